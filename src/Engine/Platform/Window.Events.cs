@@ -9,7 +9,6 @@ public sealed unsafe partial class Window
 {
     private bool _isPumping;
     private int _textEntryChanges;
-    private bool? _keepAwake;
     private Vector2 _caret;
 
     /// <summary>Raised when headphones or loudspeakers have been plugged in.</summary>
@@ -31,10 +30,7 @@ public sealed unsafe partial class Window
         Measure();
         FollowTextEntry();
         _place?.Follow();
-
-        var keepAwake = Screen.KeepAwake && GameLoop.HasFocus;
-        if (_keepAwake != keepAwake)
-            _ = (_keepAwake = keepAwake).Value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+        _screenSaver.HoldOff(Screen.KeepAwake && GameLoop.HasFocus, _window);
     }
 
     /// <summary>Waits until the desktop has something to tell, which <see cref="PumpEvents"/> then takes.</summary>

@@ -9,8 +9,9 @@ namespace Engine;
 public sealed unsafe partial class Window : IDisposable
 {
     private readonly string _title;
-    private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private SDL_Window* _window;
+    private readonly ScreenSaver _screenSaver = new();
     private WindowPlace? _place;
     private Timer? _titleTimer;
 
@@ -22,11 +23,9 @@ public sealed unsafe partial class Window : IDisposable
         IsOffscreen = offscreen || Environment.GetEnvironmentVariable("SDL_VIDEO_DRIVER") == "offscreen";
         StartVideo();
 
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         var scale = IsOffscreen ? 1 : Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
         var place = IsOffscreen ? new SDL_Rect { w = width, h = height } : FitOnDesktop(width * scale, height * scale, scale);
-        _window = SDL_CreateWindow(title, place.w, place.h, flags);
+        _window = Create(place.w, place.h);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
             throw new PlatformNotSupportedException($"OpenGL 3.3 is not available ({SDL_GetError()}). Install a graphics driver.");
@@ -62,6 +61,18 @@ public sealed unsafe partial class Window : IDisposable
 
     public int PixelHeight { get; private set; }
 
+    /// <summary>What it has when it fills the screen, in the units of <see cref="Screen"/>.</summary>
+    public Vector2 LargestSize
+    {
+        get
+        {
+            SDL_Rect display;
+            return !IsOffscreen && SDL_GetDisplayBounds(SDL_GetDisplayForWindow(_window), &display)
+                ? new Vector2(display.w, display.h)
+                : Screen.Size;
+        }
+    }
+
     /// <param name="whereLeft">Shows it as the player has left it the last time, and keeps how he leaves it.</param>
     public void Show(bool whereLeft)
     {
@@ -83,7 +94,20 @@ public sealed unsafe partial class Window : IDisposable
 
     public void Present() => SDL_GL_SwapWindow(_window);
 
-    public void Resize(int width, int height) => SDL_SetWindowSize(_window, width, height);
+    public void Resize(int width, int height)
+    {
+        if (!IsOffscreen)
+        {
+            SDL_SetWindowSize(_window, width, height);
+            return;
+        }
+
+        // Off screen, what a window is drawn on keeps its first size.
+        var old = _window;
+        _window = Create(width, height);
+        SDL_GL_MakeCurrent(_window, _context);
+        SDL_DestroyWindow(old);
+    }
 
     public void Dispose()
     {
@@ -191,6 +215,9 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
     }
+
+    private SDL_Window* Create(int width, int height) => SDL_CreateWindow(_title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL
+        | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
 
     /// <summary>Reads the window's size into <see cref="Screen"/>.</summary>
     private void Measure()

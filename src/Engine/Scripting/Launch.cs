@@ -47,7 +47,9 @@ public sealed class Launch
             var (width, height) = _size ?? (Screen.DefaultWidth, Screen.DefaultHeight);
             using var host = new Host(title, width, height, _offscreen) { DrawsEveryFrame = !_offscreen };
             using var sound = _offscreen ? null : new SoundDevice();
-            host.Window.SoundDeviceAdded += () => sound?.Open();
+
+            // The desktop makes it the one to play on a moment later.
+            host.Window.SoundDeviceAdded += () => Timer.Start(1, () => sound?.Open(), realTime: true).ForEngine();
             return Run(host, start);
         }
         catch (PlatformNotSupportedException error)

@@ -45,6 +45,7 @@ public sealed partial class ScriptFile
                 driver.PressKey(Name<Key>(words[^1]),
                 words[..^1].Aggregate(KeyModifiers.None, (all, one) => all | Name<KeyModifiers>(one))),
             ["focus"] = words => GameLoop.SetFocus(bool.Parse(words[0])),
+            ["resize"] = words => Window.Current?.Resize(int.Parse(words[0]), int.Parse(words[1])),
             ["shot"] = words => driver.Shot(words[0]),
             ["remember"] = words => Numbers.Remember(words[0], Numbers.WaitFor(words[1..])),
             ["check"] = Numbers.Check,

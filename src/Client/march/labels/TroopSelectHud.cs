@@ -15,10 +15,13 @@ internal sealed class TroopSelectHud
     /// <summary>What two orders take, as seen from the middle of that arc.</summary>
     private static readonly Vector2 s_ordersFoot = new(-90, -140), s_orders = new(180, 90);
 
-    private const float HeightOverMarch = 150, LowestCommands = 250;
+    private const float HeightOverMarch = 150;
 
-    /// <summary>Under the march, as seen from the pop-up.</summary>
-    private static readonly Vector2 s_commands = new(0, -165);
+    /// <summary>From the screen's lower edge: farther down the main screen's controls cover the orders.</summary>
+    private const float LowestCommands = 270;
+
+    /// <summary>Under the march, and over its head, as seen from the pop-up.</summary>
+    private static readonly Vector2 s_commands = new(0, -165), s_commandsOverHead = new(0, 140);
 
     /// <summary>From the pop-up's middle to the lower left corner of its head, and what head, plate and time take above that.</summary>
     private static readonly Vector2 s_foot = new(-82, -100);
@@ -106,11 +109,12 @@ internal sealed class TroopSelectHud
             }
         }
 
-        if (Math.Abs(step - m_step) < 1)
-            return;
+        if (Math.Abs(step - m_step) >= 1)
+        {
+            m_step = step;
+            Hud.SetPosOffset(new Vector2(0, HeightOverMarch + step));
+        }
 
-        m_step = step;
-        Hud.SetPosOffset(new Vector2(0, HeightOverMarch + step));
         PlaceCommands(view);
     }
 
@@ -160,23 +164,25 @@ internal sealed class TroopSelectHud
 
     /// <summary>
     /// In a fight the orders stand beyond the portrait, which lies away from the enemy: under its name, or over it where that would
-    /// lead back into the melee or onto somebody else's portrait.
+    /// lead back into the melee or onto somebody else's portrait. At the screen's lower edge they stand over the march.
     /// </summary>
     private void PlaceCommands(UI_Pop_WorldArmyCmdView view)
     {
-        var place = s_commands - new Vector2(0, m_step);
+        var (root, place) = (PlaceOf(view), s_commands - new Vector2(0, m_step));
         if (m_huds.GetPlayerFightUiHudView(Id)?.HuduiView is { IsActive: true, gameView: { } fight })
         {
-            var (root, head) = (PlaceOf(view), PlaceOf(fight));
+            var head = PlaceOf(fight);
             var isBehind = head.Y > root.Y - HeightOverMarch + HeadReach;
             var under = head - new Vector2(0, NameReach);
             if (isBehind || m_huds.IsPortraitAt(new Rect(under + s_ordersFoot, s_orders), except: Id))
                 place = head + new Vector2(0, OverHead) - root;
-            else if (under.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2) > LowestCommands)
+            else if (!IsCovered(under))
                 place = under - root;
         }
 
-        view.m_UI_Item_CMDBtns.m_root_RectTransform.AnchoredPosition = place;
+        view.m_UI_Item_CMDBtns.m_root_RectTransform.AnchoredPosition = IsCovered(root + place) ? s_commandsOverHead : place;
+
+        static bool IsCovered(Vector2 orders) => orders.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2) < LowestCommands;
     }
 
     /// <summary>Only friends tell how many they are.</summary>
