@@ -11,12 +11,18 @@ public enum SceneryKind
 /// </summary>
 public readonly record struct Scenery(SceneryKind Kind, int Variant)
 {
+    /// <summary>Everything that is <see cref="IsSeenFromAfar"/>, at half its size. It fills one page, so that a whole kingdom is one draw.</summary>
+    public const string FarAtlas = "map_far_scenery";
+
     private static readonly Dictionary<string, Scenery> s_byId = (
         from kind in Enum.GetValues<SceneryKind>()
         from variant in Enumerable.Range(1, VariantsOf(kind))
         select new Scenery(kind, variant)).ToDictionary(scenery => scenery.Id);
 
     public string Id => $"{(Kind > SceneryKind.Hill ? "Grove" : "Relief")}_{Name}";
+
+    /// <summary>Whether it stands for a ridge or a forest where the camera is farthest.</summary>
+    public bool IsSeenFromAfar => Kind == SceneryKind.Mountain || (Kind == SceneryKind.Tree && Variant <= 2);
 
     private string Name => $"{Kind.ToString().ToLowerInvariant()}_{Variant}";
 
@@ -30,5 +36,5 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
 
     public string NameIn(string country) => $"{country}_{Name}";
 
-    public string SpriteIn(string country) => $"{AtlasOf(Kind)}[{NameIn(country)}]";
+    public string SpriteIn(string country, bool isFar = false) => $"{(isFar ? FarAtlas : AtlasOf(Kind))}[{NameIn(country)}]";
 }

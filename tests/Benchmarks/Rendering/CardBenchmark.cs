@@ -36,22 +36,24 @@ internal sealed class CardBenchmark : IBenchmark
         if (isShown)
             driver.Shot(view);
 
-        var (work, times) = (new double[_frames], new double[_frames]);
+        var (work, own, times) = (new double[_frames], new double[_frames], new double[_frames]);
         host.DrawsEveryFrame = true;
         for (var frame = -Math.Min(MostPreparingFrames, _frames); frame < _frames; frame++)
         {
-            var (start, used) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+            var (start, used, began) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime, ThreadClock.Milliseconds);
             driver.Pause(1.0 / 60);
+            var asked = ThreadClock.Milliseconds;
             host.Graphics.Finish();
             if (frame < 0)
                 continue;
 
+            own[frame] = asked - began;
             work[frame] = (Environment.CpuUsage.TotalTime - used).TotalMilliseconds;
             times[frame] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 
         host.DrawsEveryFrame = false;
-        Console.WriteLine($"{view}: {Median(work):F0} ms of the processor, {Median(times):F0} ms until the picture is done, "
+        Console.WriteLine($"{view}: {Median(work):F0} ms of the processor, {Median(own):F1} of the main thread, {Median(times):F0} ms until the picture is done, "
             + $"{FrameRenderer.DrawCount} draws");
     }
 

@@ -143,8 +143,8 @@ public class FightShowTests : MarchTest
     [Theory]
     [InlineData(2, 4, 0.85, 0.92)]
     [InlineData(2, 1, 0.95, 0.99)]
-    [InlineData(-1, 0, 0.29, 0.35)]
-    public void A_head_at_the_edge_stays_clear_of_the_strips_of_marches_and_tasks(float x, int marches, double least, double most)
+    [InlineData(-1, 0, 0.01, 0.05)]
+    public void A_head_stays_at_the_edge_but_clear_of_the_strip_of_marches(float x, int marches, double least, double most)
     {
         for (var march = 1; march <= marches; march++)
             AddMarch(march);

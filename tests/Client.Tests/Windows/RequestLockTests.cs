@@ -46,6 +46,17 @@ public sealed class RequestLockTests : PlayerTest
     }
 
     [Fact]
+    public void What_the_player_agrees_to_follows_the_reply()
+    {
+        Tap();
+
+        Alert.Answer(() => Assert.True(Tap()));
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(["0", "released", "0", "released"], _calls);
+    }
+
+    [Fact]
     public void A_window_that_has_gone_hears_nothing()
     {
         var replies = Listen(nameof(MsgGS2CLPushMessageNoticeSetReply));

@@ -14,6 +14,9 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private bool m_isRestocking;
     private int m_curSelectedItemId;
 
+    /// <summary>The item for which the count has been entered.</summary>
+    private int m_countedItem;
+
     /// <summary>What was chosen has been sold out, perhaps to an ally in this very moment, and the next goods have taken its place.</summary>
     private bool m_isUnaskedChoice;
 
@@ -86,7 +89,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     private void ShowPage(bool isRestocking)
     {
-        (m_isRestocking, m_curSelectedItemId) = (isRestocking, 0);
+        (m_isRestocking, m_curSelectedItemId, m_countedItem) = (isRestocking, 0, 0);
         RefreshAllView(rewind: true);
     }
 
@@ -152,8 +155,14 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             Shelf.m_lbl_own_num_LanguageText.Set(InStockText, ClientUtils.FormatComma(StockOf(itemId)));
         else
             Shelf.m_lbl_own_num_LanguageText.Set(OwnedText, ClientUtils.FormatComma(Proxy<BagProxy>().GetItemNum(itemId)));
-        Shelf.m_pl_input.Show(1, m_isRestocking ? UI_Item_CountInput_SubView.InputLimit : StockOf(itemId));
+
+        // The stock also changes while the player enters a count.
+        ShowCount(itemId == m_countedItem ? Count : 1);
+        m_countedItem = itemId;
     }
+
+    private void ShowCount(int count) =>
+        Shelf.m_pl_input.Show(count, m_isRestocking ? UI_Item_CountInput_SubView.InputLimit : StockOf(m_curSelectedItemId));
 
     private long CostOf(AllianceShopItemDefine goods) => (long)Count * (m_isRestocking ? goods.stockPrice : goods.sellingPrice);
 
@@ -218,6 +227,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             if (reply.ErrorCode != 0)
                 return;
 
+            ShowCount(1);
             var name = ItemTips.NameOf(item);
             Tip.CreateTip(count == 1 ? Text(BoughtOneText, name) : Text(BoughtText, name, count)).Show();
             Global<GlobalEffectMediator>().FlyItemEffect(item.item_id, count, Shelf.m_pl_item.m_root_RectTransform);
@@ -242,6 +252,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             if (reply.ErrorCode != 0)
                 return;
 
+            ShowCount(1);
             Tip.CreateTip(RestockedText, ItemTips.NameOf(item), count).Show();
             Alliance.SendQueryStoreRequest();
             AskForStock();

@@ -1,10 +1,12 @@
 namespace Client;
 
 /// <summary>Has the graphics device draw a number of copies that fill a picture of their own, which nobody sees.</summary>
-public sealed class GPUTestCase(Mesh mesh, Material? material) : PerformanceTestCase
+/// <param name="mesh">What is copied.</param>
+/// <param name="material">Without one, nothing is drawn.</param>
+/// <param name="pixels">Of all copies together.</param>
+public sealed class GPUTestCase(Mesh mesh, Material? material, float pixels) : PerformanceTestCase
 {
     private const int LENGTH = 20;
-    private const int PictureSize = 512;
     private const float Distance = 1.2f;
 
     private static readonly Vector3 s_pos = new(0, 0, -100_000);
@@ -17,7 +19,8 @@ public sealed class GPUTestCase(Mesh mesh, Material? material) : PerformanceTest
         m_camera = new SceneObject("GPUTestCase").Add<Camera>();
         m_camera.Object.Position = s_pos - new Vector3(0, 0, Distance);
         m_camera.LayerMask = 1 << s_layer;
-        m_camera.TargetTexture = new RenderTexture(PictureSize, PictureSize);
+        var side = (int)MathF.Sqrt(pixels / LENGTH);
+        m_camera.TargetTexture = new RenderTexture(side, side);
     }
 
     public override void Run()

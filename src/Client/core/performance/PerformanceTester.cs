@@ -9,6 +9,11 @@ public sealed class PerformanceTester : Component
 
     private const int MeasuredFrames = 16;
 
+    /// <summary>So many are enough where each is slow, as without a graphics card.</summary>
+    private const int SlowFrames = 4;
+
+    private const double SlowMilliseconds = 100;
+
     /// <summary>The first frames also prepare what is drawn.</summary>
     private const int PreparingFrames = 4;
 
@@ -36,6 +41,10 @@ public sealed class PerformanceTester : Component
         Measuring,
         Measured,
     }
+
+    private bool IsMeasured => m_frameTimes.Count - PreparingFrames is var measured
+        && (measured >= MeasuredFrames
+            || (measured >= SlowFrames && m_frameTimes.Skip(PreparingFrames).All(time => time > SlowMilliseconds)));
 
     internal float Score(long cpuMilliseconds, float GPUaverageTime, float GPUaverageCount)
     {
@@ -85,7 +94,10 @@ public sealed class PerformanceTester : Component
         }
 
         m_gpuTestStatus = Status.Measuring;
-        m_test = new GPUTestCase(mesh, mat);
+
+        // Laptops differ most in how long they take over the land of a whole screen, which the world may fill at any time.
+        var screen = Window.Current?.LargestSize ?? Screen.Size;
+        m_test = new GPUTestCase(mesh, mat, screen.X * screen.Y / RunsInFrame);
         m_test.Initialize();
 
         // Without a pause between them the frames last as long as the device needs.
@@ -97,7 +109,7 @@ public sealed class PerformanceTester : Component
         if (m_frame.IsRunning)
             m_frameTimes.Add(m_frame.Elapsed.TotalMilliseconds);
         m_frame.Restart();
-        if (m_frameTimes.Count < PreparingFrames + MeasuredFrames)
+        if (!IsMeasured)
         {
             for (var i = 0; i < RunsInFrame; i++)
                 m_test!.Run();
@@ -113,7 +125,7 @@ public sealed class PerformanceTester : Component
     private void StoreScore()
     {
         m_gpuTestStatus = Status.Idle;
-        var time = m_frameTimes.Skip(PreparingFrames).Order().ElementAt(MeasuredFrames / 2);
+        var time = m_frameTimes.Skip(PreparingFrames).Order().ElementAt((m_frameTimes.Count - PreparingFrames) / 2);
         Preferences.SetFloat(ScoreKey, Score(m_cPUTotalTime, (float)time, (float)(RunsInFrame * m_test!.GetThroughput(0))));
         OnPerformanceTestFinished?.Invoke();
     }

@@ -21,7 +21,8 @@ internal static class ScreenEdge
     [
         (PlayerPowerInfo, Corner.UpperLeft, BesidePlate, 0, 170),
         (Position, Corner.UpperLeft, 670, 0, 62),
-        (HotTask, Corner.UpperLeft, 404, 188, 438),
+        (HotTask, Corner.UpperLeft, 404, 188, 262),
+        (HotTask, Corner.UpperLeft, 72, 188, 304),
         (LodMenu, Corner.UpperLeft, 206, 130, 560),
         (PlayerResources, Corner.UpperRight, 720, 0, 62),
         (Events, Corner.UpperRight, 310, 0, 194),

@@ -12,10 +12,13 @@ internal sealed class TroopSelectHud
     /// <summary>Around a fighter's portrait, to the middle of the arc on which the orders stand.</summary>
     private const float NameReach = 84, OverHead = 200, HeadReach = 60;
 
-    private const float HeightOverMarch = 150, LowestCommands = 250;
+    private const float HeightOverMarch = 150;
 
-    /// <summary>Under the march, as seen from the pop-up.</summary>
-    private static readonly Vector2 s_commands = new(0, -165);
+    /// <summary>From the screen's lower edge: farther down the main screen's controls cover the orders.</summary>
+    private const float LowestCommands = 270;
+
+    /// <summary>Under the march, and over its head, as seen from the pop-up.</summary>
+    private static readonly Vector2 s_commands = new(0, -165), s_commandsOverHead = new(0, 140);
 
     /// <summary>From the pop-up's middle to the lower left corner of its head, and what head, plate and time take above that.</summary>
     private static readonly Vector2 s_foot = new(-82, -100);
@@ -101,11 +104,12 @@ internal sealed class TroopSelectHud
             }
         }
 
-        if (Math.Abs(step - m_step) < 1)
-            return;
+        if (Math.Abs(step - m_step) >= 1)
+        {
+            m_step = step;
+            Hud.SetPosOffset(new Vector2(0, HeightOverMarch + step));
+        }
 
-        m_step = step;
-        Hud.SetPosOffset(new Vector2(0, HeightOverMarch + step));
         PlaceCommands(view);
     }
 
@@ -155,23 +159,25 @@ internal sealed class TroopSelectHud
 
     /// <summary>
     /// In a fight the orders stand beyond the portrait, which lies away from the enemy: under its name, or over it where that would
-    /// lead back into the melee.
+    /// lead back into the melee. At the screen's lower edge they stand over the march.
     /// </summary>
     private void PlaceCommands(UI_Pop_WorldArmyCmdView view)
     {
-        var place = s_commands - new Vector2(0, m_step);
+        var (root, place) = (PlaceOf(view), s_commands - new Vector2(0, m_step));
         if (m_huds.GetPlayerFightUiHudView(Id)?.HuduiView is { IsActive: true, gameView: { } fight })
         {
-            var (root, head) = (PlaceOf(view), PlaceOf(fight));
+            var head = PlaceOf(fight);
             var isBehind = head.Y > root.Y - HeightOverMarch + HeadReach;
             var under = head - new Vector2(0, NameReach);
             if (isBehind)
                 place = head + new Vector2(0, OverHead) - root;
-            else if (under.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2) > LowestCommands)
+            else if (!IsCovered(under))
                 place = under - root;
         }
 
-        view.m_UI_Item_CMDBtns.m_root_RectTransform.AnchoredPosition = place;
+        view.m_UI_Item_CMDBtns.m_root_RectTransform.AnchoredPosition = IsCovered(root + place) ? s_commandsOverHead : place;
+
+        static bool IsCovered(Vector2 orders) => orders.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2) < LowestCommands;
     }
 
     /// <summary>Only friends tell how many they are.</summary>

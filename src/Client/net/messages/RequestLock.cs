@@ -73,15 +73,27 @@ public sealed class RequestLock
     private bool Start(Action send, string replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null)
     {
         if (IsHeld)
-            return false;
+        {
+            // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
+            if (Alert.IsBeingAnswered)
+                m_next = () => Start(send, replyName, replied, released, isOwn);
+            return Alert.IsBeingAnswered;
+        }
 
         void End(object? reply)
         {
             var next = reply == null ? null : m_next;
             Release();
+
+            // A window that closes with the reply drops it.
+            m_next = next;
             if (reply != null)
                 replied?.Invoke(reply);
             released?.Invoke();
+            if (IsHeld)
+                return;
+
+            (next, m_next) = (m_next, null);
             next?.Invoke();
         }
 

@@ -10,7 +10,7 @@ internal sealed class Countries
 {
     private readonly string[] m_names = Encoding.UTF8.GetString(Assets.Require<TextAsset>(MapFile.Countries).Bytes).Split('\n');
     private readonly Dictionary<TerrainTileBrief, int[]> m_corners = [];
-    private readonly Dictionary<(Scenery, int), Sprite> m_sprites = [];
+    private readonly Dictionary<(Scenery, int, bool), Sprite> m_sprites = [];
 
     /// <summary>The countries of a tile from below, each with its share at the corners, row by row from the smallest x and z.</summary>
     public IEnumerable<(string Country, Vector4 Shares)> LayersOf(TerrainTileBrief tile)
@@ -24,10 +24,15 @@ internal sealed class Countries
         TerrainManager.Instance!.Tiles.TileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
 
     /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
-    public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) => Plant(field, thing, place, place, scale);
+    public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) => Plant(field, thing, place, place, scale, isFar: false);
 
+    /// <param name="field">What draws it.</param>
+    /// <param name="thing">Nothing, if null.</param>
+    /// <param name="place">Where it grows.</param>
     /// <param name="drawn">Where it is shown, if not in its place.</param>
-    public void Plant(SpriteField field, Scenery? thing, Vector3 place, Vector3 drawn, float scale)
+    /// <param name="scale">Its size.</param>
+    /// <param name="isFar">Whether the small picture will do.</param>
+    public void Plant(SpriteField field, Scenery? thing, Vector3 place, Vector3 drawn, float scale, bool isFar)
     {
         var terrain = TerrainManager.Instance!;
         if (thing is not { } scenery || terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
@@ -35,14 +40,25 @@ internal sealed class Countries
             return;
 
         var country = CountryAt(tile, place);
-        if (!m_sprites.TryGetValue((scenery, country), out var sprite))
-            m_sprites[(scenery, country)] = sprite = Assets.Require<Sprite>(scenery.SpriteIn(m_names[country]));
-        field.Add(sprite, drawn, scale);
+        field.Add(PictureOf(scenery, country, isFar), drawn, scale);
     }
 
     /// <summary>A country also runs under all later ones, so that no gap opens between them.</summary>
     private static Vector4 SharesOf(int[] corners, int country) =>
         new(corners[0] >= country ? 1 : 0, corners[1] >= country ? 1 : 0, corners[2] >= country ? 1 : 0, corners[3] >= country ? 1 : 0);
+
+    private Sprite PictureOf(Scenery scenery, int country, bool isFar)
+    {
+        if (m_sprites.TryGetValue((scenery, country, isFar), out var sprite))
+            return sprite;
+
+        m_sprites[(scenery, country, isFar)] = sprite = Assets.Require<Sprite>(scenery.SpriteIn(m_names[country], isFar));
+
+        // A forest of small trees is to look crisp rather than smooth.
+        if (isFar && sprite.Texture.MipLevels > 1)
+            sprite.Texture.MipLevels = 1;
+        return sprite;
+    }
 
     private int CountryAt(TerrainTileBrief tile, Vector3 place)
     {

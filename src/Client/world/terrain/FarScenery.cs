@@ -6,6 +6,9 @@ namespace Client;
 /// </summary>
 internal sealed class FarScenery
 {
+    /// <summary>From here on all of it is <see cref="Scenery.IsSeenFromAfar"/>.</summary>
+    public const int FarthestLevels = 4;
+
     private const int FirstLevel = 2, Levels = 4;
 
     private readonly Task<Dictionary<string, Thing[][]>> m_chosen;

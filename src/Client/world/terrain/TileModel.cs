@@ -16,7 +16,7 @@ public sealed class TileModel : Component, ITerrainPlaced
             if ((thing.Look.Kind <= SceneryKind.Hill
                     || (thing.IsFiller ? terrain.Woodland.IsForest(place) : terrain.Woodland.IsWooded(place)))
                 && terrain.FreeHand.Draw(thing.Look, place, lod) is { } drawn)
-                terrain.Countries.Plant(scenery, thing.Look, place, drawn, thing.Scale);
+                terrain.Countries.Plant(scenery, thing.Look, place, drawn, thing.Scale, lod >= FarScenery.FarthestLevels);
         }
     }
 }

@@ -40,10 +40,13 @@ internal sealed class DrawJoiner
         _runs.Clear();
         Array.Clear(_latest);
         var (first, toClip) = (0, list.ViewProjection);
+        var end = draws.Length;
+        while (end > opaque && !HasEarlierLike(list, draws[..end], opaque))
+            end--;
         for (var i = 0; i < draws.Length; i++)
         {
-            var (draw, end) = (draws[i], draws[i].FirstIndex + draws[i].IndexCount);
-            if (i < opaque || draw.Mesh != DrawList.Draw.NoMesh)
+            var draw = draws[i];
+            if (i < opaque || i >= end || draw.Mesh != DrawList.Draw.NoMesh)
             {
                 first = _draws.Add(draw with { IndexCount = 0 }) + 1;
                 AddTo(first - 1, draw.FirstIndex, draw.IndexCount);
@@ -57,14 +60,29 @@ internal sealed class DrawJoiner
                     _alike.Add(other);
             }
 
-            for (var at = draw.FirstIndex; at < end; at += PerQuad)
+            for (var at = draw.FirstIndex; at < draw.FirstIndex + draw.IndexCount; at += PerQuad)
             {
-                var count = Math.Min(PerQuad, end - at);
+                var count = Math.Min(PerQuad, draw.FirstIndex + draw.IndexCount - at);
                 AddTo(Choose(CellsUnder(indices.Slice(at, count), list.Vertices, toClip), first, draw.State), at, count);
             }
         }
 
         Arrange(indices);
+    }
+
+    /// <summary>Whether the last draw could join one before it.</summary>
+    private static bool HasEarlierLike(DrawList list, ReadOnlySpan<DrawList.Draw> draws, int opaque)
+    {
+        var last = draws[^1];
+        for (var other = draws.Length - 2; last.Mesh == DrawList.Draw.NoMesh && other >= opaque; other--)
+        {
+            if (draws[other].Mesh != DrawList.Draw.NoMesh)
+                return false;
+            if (list.AreAlike(draws[other].State, last.State))
+                return true;
+        }
+
+        return false;
     }
 
     private static Cells CellsUnder(ReadOnlySpan<int> quad, ReadOnlySpan<Vertex> vertices, in Matrix4x4 toClip)

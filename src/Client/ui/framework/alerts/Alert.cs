@@ -19,6 +19,9 @@ public sealed class Alert : UIPopValue
     /// <summary>It is on screen, or waits for its template.</summary>
     public bool IsOpen => m_isAwaited || gameObject.Exists();
 
+    /// <summary>What the player has just chosen in an alert that closes with it is being done.</summary>
+    internal static bool IsBeingAnswered { get; private set; }
+
     /// <summary>It offers a choice that the player may as well leave, and for which nobody waits.</summary>
     internal bool IsQuestion => m_content.TemplateName != RS.AlertMin && m_canAndroidBack && m_backAction == null;
 
@@ -131,6 +134,19 @@ public sealed class Alert : UIPopValue
         DestroySelf();
         m_backAction?.Invoke();
         return true;
+    }
+
+    internal static void Answer(Action choice)
+    {
+        IsBeingAnswered = true;
+        try
+        {
+            choice();
+        }
+        finally
+        {
+            IsBeingAnswered = false;
+        }
     }
 
     /// <summary>Marks the alert as wanted and names the template to build it from.</summary>

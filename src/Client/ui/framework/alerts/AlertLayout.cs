@@ -153,9 +153,15 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
     {
         label.text = data.m_ButtonText ?? defaultText;
         data.m_TextCom = label;
-        button.AddClickEvent(data.m_ButtonEvent);
-        if (data.m_DestroySelf)
-            button.AddClickEvent(close);
+        if (!data.m_DestroySelf)
+        {
+            button.AddClickEvent(data.m_ButtonEvent);
+            return;
+        }
+
+        if (data.m_ButtonEvent is { } choice)
+            button.AddClickEvent(() => Alert.Answer(choice));
+        button.AddClickEvent(close);
     }
 
     private void CompleteTimer()

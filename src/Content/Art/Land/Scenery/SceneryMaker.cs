@@ -35,9 +35,19 @@ internal sealed class SceneryMaker : IMaker
             var drawn = lens.Draw(model);
             if (lens.Outline == 0)
                 InkSkyline(drawn.Picture);
-            atlas.Add(Scenery.AtlasOf(item.Thing.Kind), drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true });
+            var sprite = drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true };
+            atlas.Add(Scenery.AtlasOf(item.Thing.Kind), sprite);
+            if (item.Thing.Look.IsSeenFromAfar)
+                atlas.Add(Scenery.FarAtlas, Halve(sprite));
         });
         atlas.Write(output);
+    }
+
+    private static DrawnSprite Halve(DrawnSprite whole)
+    {
+        var half = Pictures.Blank(whole.Bitmap.Width / 2, whole.Bitmap.Height / 2);
+        whole.Bitmap.ScalePixels(half, new SKSamplingOptions(SKFilterMode.Linear));
+        return whole with { Bitmap = half, Density = whole.Density / 2 };
     }
 
     /// <summary>Darkens the depths of a grove and turns some crowns warm and others cool, so that a forest is not one flat green.</summary>
