@@ -34,13 +34,20 @@ void main()
     float fray = wear.b - 0.5;
 
     vec3 colour = turf * mix(vec3(0.92, 0.97, 0.96), vec3(1.1, 1.04, 0.94), smoothstep(0.3, 0.7, wear.r));
-    float way = 1.0 - smoothstep(0.55, 0.68, min(besideWay(cells, 0.13), besideWay(cells.yx, -0.13)) + fray * 0.6);
-    float foot = 1.0 - smoothstep(0.6, 0.95, abs(beyond) + fray * 1.2);
     float bare = smoothstep(0.66, 0.72, wear.g + fray * 0.3) * 0.45;
-    vec3 earth = _Earth.rgb * (0.62 + 0.55 * turf.g);
-    colour = mix(colour, earth, max(way, max(foot * 0.75, bare)));
+    float cover = 1.0;
 
-    float cover = max(1.0 - smoothstep(1.0, 4.5, beyond + fray * 3.0), way * (1.0 - smoothstep(5.0, 8.8, beyond)));
+    // Well inside the wall there is neither its foot nor a way.
+    if (beyond > -1.7)
+    {
+        float way = 1.0 - smoothstep(0.55, 0.68, min(besideWay(cells, 0.13), besideWay(cells.yx, -0.13)) + fray * 0.6);
+        float foot = 1.0 - smoothstep(0.6, 0.95, abs(beyond) + fray * 1.2);
+        bare = max(way, max(foot * 0.75, bare));
+        cover = max(1.0 - smoothstep(1.0, 4.5, beyond + fray * 3.0), way * (1.0 - smoothstep(5.0, 8.8, beyond)));
+    }
+
+    vec3 earth = _Earth.rgb * (0.62 + 0.55 * turf.g);
+    colour = mix(colour, earth, bare);
     fragColor = vec4(colour, 1.0) * cover * premultiply(_SpriteColor);
 }
 #endif

@@ -20,6 +20,12 @@ uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
 uniform vec4 _CloudColor = vec4(1.0);
 uniform float _FogShade = 0.0;         // rises to 1 as the whole kingdom comes into view
 
+#if !defined(BEYOND) && !defined(TILE)
+#define MASKED
+uniform sampler2D _FogAround;          // how much of the country there is fogged
+uniform float _FogMarks = 0.0;         // above 0 while a block is marked
+#endif
+
 vec4 readBillows(vec2 at) { return texture(_Billows, at); }
 
 vec4 readMask(vec2 at)
@@ -35,15 +41,20 @@ vec4 readMask(vec2 at)
 }
 
 // shared: the sheets of the content compiler run this part too
-vec4 fogAt(vec2 at, float time, float pixel)
+const float Whole = 2.0;
+
+// Four looks around the place round the corners of the fog's square tiles.
+float maskAround(vec2 at)
+{
+    vec2 arm = vec2(6.5, 3.0);
+    vec2 across = vec2(-arm.y, arm.x);
+    return readMask(at + arm).a + readMask(at - arm).a + readMask(at + across).a + readMask(at - across).a;
+}
+
+vec4 fogOf(float mask, vec2 at, float time, float pixel)
 {
     vec2 large = readBillows(at / 310.0 + time * vec2(0.0005, 0.0002)).rg;
     vec2 small = readBillows(at / 83.0 - time * vec2(0.002, 0.0005)).rg;
-
-    // Four looks around the place round the corners of the fog's square tiles.
-    vec2 arm = vec2(6.5, 3.0);
-    vec2 across = vec2(-arm.y, arm.x);
-    float mask = readMask(at + arm).a + readMask(at - arm).a + readMask(at + across).a + readMask(at - across).a;
     float swell = large.r * 0.38 + small.r * 0.44;
     if (pixel < 0.2)
     {
@@ -61,15 +72,14 @@ vec4 fogAt(vec2 at, float time, float pixel)
     return vec4(colour, 1.0) * (0.3 * smoothstep(-0.2, 0.05, depth) + 0.7 * smoothstep(0.03, 0.1, depth));
 }
 
-vec4 shadowAt(vec2 at, float time, float pixel)
-{
-    return vec4(0.1, 0.12, 0.25, 1.0) * (0.26 * fogAt(at + vec2(-3.0, 3.0), time, pixel).a);
-}
+vec4 fogAt(vec2 at, float time, float pixel) { return fogOf(maskAround(at), at, time, pixel); }
+
+vec4 shadowOf(float cover) { return vec4(0.1, 0.12, 0.25, 1.0) * (0.26 * cover); }
+
+vec4 shadowAt(vec2 at, float time, float pixel) { return shadowOf(fogAt(at + vec2(-3.0, 3.0), time, pixel).a); }
 // shared: end
 
-#if !defined(BEYOND) && !defined(TILE)
-uniform sampler2D _Around; // how much of the country there is fogged
-
+#ifdef MASKED
 // The same as a ragged rim: from 0 in known land to 1 where all is unknown. It frays more widely the farther away it is.
 float unknownAround(float pixel)
 {
@@ -78,13 +88,13 @@ float unknownAround(float pixel)
         frayed += 130.0 * smoothstep(0.5, 1.7, pixel) * (readBillows(place.yx / 300.0 - _Time * 0.0005).rg - 0.5);
     if (pixel > 1.3)
         frayed += 170.0 * smoothstep(1.3, 4.0, pixel) * (readBillows(place / 900.0 + _Time * 0.0002).gr - 0.5);
-    return 0.5 * (texture(_Around, (place + frayed) / 7200.0).a + texture(_Around, (place - 0.6 * frayed.yx) / 7200.0).a);
+    return 0.5 * (textureLod(_FogAround, (place + frayed) / 7200.0, 0.0).a + textureLod(_FogAround, (place - 0.6 * frayed.yx) / 7200.0, 0.0).a);
 }
 #endif
 
 // Over the whole kingdom the fog thins to a veil of great banks, through which ridges and coasts can be guessed. Its rim is loose: wisps
 // lie over the known land, which they do not hide, and the banks behind are thinner.
-vec4 veil(vec4 fog, float pixel)
+vec4 veil(vec4 fog, bool isWhole, float pixel)
 {
     vec2 banks = mix(readBillows(place / 1370.0 + _Time * 0.0002).rg, readBillows(place / 530.0 - _Time * 0.0003).rg, 0.3);
     if (_CameraPosition.y > 1900.0)
@@ -94,15 +104,18 @@ vec4 veil(vec4 fog, float pixel)
     float cover = fog.a;
 #else
     float cover = fog.a * (0.72 + 0.25 * banks.r);
-#if !defined(TILE)
-    float around = unknownAround(pixel);
-    cover = max(cover * mix(0.42, 1.0, smoothstep(0.28, 0.9, around)), 0.5 * smoothstep(0.02, 0.5, around));
+#ifdef MASKED
+    if (!isWhole)
+    {
+        float around = unknownAround(pixel);
+        cover = max(cover * mix(0.42, 1.0, smoothstep(0.28, 0.9, around)), 0.5 * smoothstep(0.02, 0.5, around));
+    }
 #endif
 #endif
     return mix(fog, vec4(colour, 1.0) * cover, _FogShade);
 }
 
-#if !defined(BEYOND) && !defined(TILE)
+#ifdef MASKED
 // How far the tile of the mask at a place is lit up.
 float markedAt(vec2 tile) { return clamp((texture(_MaskTexAlpha, (tile + 0.5) / 400.0).a - 0.504) * 8.0, 0.0, 1.0); }
 
@@ -132,15 +145,34 @@ void main()
 #else
     float pixel = max(0.2, length(dFdx(place)));
 #endif
+
 #ifdef SHADOW
-    fragColor = shadowAt(place, _Time, pixel) * (1.0 - _FogShade);
+    // Only at the fog's rim is it neither 0 nor 1.
+    float cover = textureLod(_FogAround, uv, 0.0).a;
+    if (abs(cover - 0.5) < 0.498)
+        cover = fogAt(place + vec2(-3.0, 3.0), _Time, pixel).a;
+    fragColor = shadowOf(cover * (1.0 - _FogShade));
 #else
-    vec4 fog = fogAt(place, _Time, pixel);
+    bool isWhole = false;
+#ifdef MASKED
+    // Amid known or unknown land the masks need not be asked. The veil's rim frays the more widely, the more a pixel shows.
+    float around = textureLod(_FogAround, uv, ceil(_FogShade) * (1.0 + pixel)).a;
+    if (around + _FogShade == 0.0)
+    {
+        fragColor = vec4(0.0);
+        return;
+    }
+
+    isWhole = around > 0.998;
+#endif
+    vec4 fog = vec4(1.0);
+    if (!isWhole || _FogShade < 1.0)
+        fog = fogOf(isWhole ? Whole : maskAround(place), place, _Time, pixel);
     if (_FogShade > 0.0)
-        fog = veil(fog, pixel);
+        fog = veil(fog, isWhole, pixel);
     vec3 colour = fog.rgb;
-#if !defined(BEYOND) && !defined(TILE)
-    float outline = outlineAt(pixel);
+#ifdef MASKED
+    float outline = _FogMarks > 0.0 ? outlineAt(pixel) : 0.0;
     if (outline > 0.0)
     {
         vec3 light = texture(_MaskTex, uv).a > 0.002 ? vec3(0.2, 0.62, 0.95) : vec3(0.98, 0.66, 0.12);

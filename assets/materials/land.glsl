@@ -2,10 +2,17 @@
 // a FRONTIER is drawn over another province's tile and fades out between its corners.
 VARYING vec2 place;
 VARYING vec2 uv;
-VARYING float uplands; // whether lone mountains are drawn here
+VARYING vec2 texel;          // on the tile's picture
+VARYING float uplands;       // whether lone mountains are drawn here
+flat VARYING float afar;     // from 0 to 1 as the view rises
+flat VARYING float wooded;   // the same: the chart tells where woods stand, not the tile
+flat VARYING float widening; // of rivers
+flat VARYING float fogged;   // above 0 where fog may change what is worked out
 
 #ifdef VERTEX
 uniform sampler2D _FreeHand;
+uniform sampler2D _Tile;
+uniform float _FogHides = 0.0; // 1 while fog is drawn over the tiles
 
 // The farther the view, the freer the hand that draws the land: it bends what the tiles have straight.
 void main()
@@ -14,7 +21,14 @@ void main()
     place = world.xz;
     uv = aUv;
     uplands = 1.0;
+    afar = smoothstep(110.0, 480.0, _CameraPosition.y);
+    wooded = smoothstep(195.0, 215.0, _CameraPosition.y);
+    widening = afar * min(_CameraPosition.y, 1900.0) / 9000.0;
+    fogged = afar < 1.0 ? _FogHides : 0.0;
 #ifdef TILE
+    // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
+    vec2 size = vec2(textureSize(_Tile, 0));
+    texel = (uv * (size - 1.0) + 0.5) / size;
     float free = smoothstep(430.0, 520.0, _CameraPosition.y);
     if (free > 0.0 && place.x < 7200.5 && place.y < 7200.5)
     {
@@ -35,6 +49,8 @@ uniform sampler2D _Chart;
 uniform vec4 _Corners = vec4(1.0);     // this province's share at uv (0, 0), (1, 0), (0, 1) and (1, 1)
 uniform vec4 _SpriteColor = vec4(1.0); // the light of the hour
 uniform vec3 _Turf = vec3(0.0);        // a city's middle, and how far to each side its turf hides all land
+uniform sampler2D _FogAround;          // how much of the country is fogged
+uniform float _FogShade = 0.0;         // above 0 the fog is a veil, through which land can be seen
 
 vec4 readGround(vec2 at) { return texture(_Ground, at); }
 vec4 readPatches(vec2 at) { return texture(_Patches, at); }
@@ -61,7 +77,10 @@ float past(float edge, float softness, float value) { return ease(edge - softnes
 // Grass is drawn larger from afar, where its own size would blur into one colour. A pixel is that many units wide.
 vec3 grassAt(vec2 at, float pixel)
 {
-    return mix(readGround(at / 4.0).rgb, readGround(at / 19.0).rgb, ease(0.005, 0.014, pixel));
+    vec3 grass = readGround(at / 19.0).rgb;
+    if (pixel < 0.014)
+        grass = mix(readGround(at / 4.0).rgb, grass, ease(0.005, 0.014, pixel));
+    return grass;
 }
 
 float grainOf(vec3 grass) { return (grass.r + grass.g) / (_Average.r + _Average.g) - 1.0; }
@@ -90,17 +109,26 @@ float shoreOf(float stored)
 }
 
 // The tile's red is the distance to the shore, its green the woods, its blue the foot of mountains.
+vec3 dryGround(vec3 colour, vec3 tile, float ragged, float grain)
+{
+    colour = mix(colour, _Floor.rgb * (1.0 + grain), 0.7 * ease(0.2, 0.8, tile.g + ragged * tile.g));
+    return mix(colour, _Scree.rgb * (1.0 + grain * 0.8), 0.8 * ease(0.25, 0.75, tile.b + 2.0 * ragged * tile.b));
+}
+
 vec3 tileGround(vec3 colour, vec3 tile, vec2 at, vec3 near, float grain, float pixel, float time)
 {
-    float ragged = (near.g - 0.5) * 0.5 + grain * 0.5;
-    colour = mix(colour, _Floor.rgb * (1.0 + grain), 0.7 * ease(0.2, 0.8, tile.g + ragged * tile.g));
-    colour = mix(colour, _Scree.rgb * (1.0 + grain * 0.8), 0.8 * ease(0.25, 0.75, tile.b + 2.0 * ragged * tile.b));
+    if (max(tile.g, tile.b) > 0.1)
+        colour = dryGround(colour, tile, (near.g - 0.5) * 0.5 + grain * 0.5, grain);
 
-    float shore = (tile.r - 0.5) * 32.0 + (near.r - 0.5) * 2.2;
+    float shore = (tile.r - 0.5) * 32.0;
+    if (shore > 8.0 + 4.0 * pixel)
+        return colour;
+
+    shore += (near.r - 0.5) * 2.2;
     float beach = 0.3 + 1.3 * ease(0.35, 0.75, near.g) + pixel;
     float turf = shore - beach + grain * 1.2;
 
-    // Inland nothing of beach and sea is seen. Whatever reads a texture comes before that, since it needs its neighbours.
+    // Nothing of beach and sea is seen from here on. Whatever reads a texture comes before that, since it needs its neighbours.
     vec3 ripples = readWater(at / 17.0 + time * vec2(0.006, 0.003)).rgb;
     if (turf > max(2.4, 0.02 + pixel) && shore > pixel)
         return colour;
@@ -136,52 +164,87 @@ vec3 farPatches(vec2 at) { return readPatches(at / 293.0).rgb; }
 // The kingdom's chart: red is how wooded the country is, green the light on its slopes, blue how much water lies around.
 vec3 chartAt(vec2 at)
 {
-    return at.x > 7200.5 || at.y > 7200.5 ? vec3(1.0, 0.5, 0.0) : texture(_Chart, at / 7200.0).rgb;
+    vec3 chart = texture(_Chart, at / 7200.0).rgb;
+    return max(at.x, at.y) > 7200.5 ? vec3(1.0, 0.5, 0.0) : chart;
 }
 
-// From afar the small patches give way to the chart's broad ones, and rivers widen so that they stay visible.
-void main()
+// From afar the small patches give way to the chart's broad ones.
+vec3 broadGround(vec3 chart, vec3 far)
 {
-    // A city's grid is turned by 45 degrees.
-    if (abs(place.x - _Turf.x) + abs(place.y - _Turf.y) < 1.414 * _Turf.z)
-    {
-        fragColor = vec4(0.0, 0.0, 0.0, 1.0);
-        return;
-    }
+    float dryness = readPatches(place / 2300.0).r + 0.3 * (far.r - 0.5) - 0.16 * chart.r - 0.3 * chart.b + 0.06;
+    return mix(mix(_Average.rgb, _Dry.rgb, ease(0.45, 0.75, dryness)), _Lush.rgb, ease(0.48, 0.22, dryness));
+}
 
-    // A tile knows its shore for only 16 units, so edges cannot grow softer than this, nor rivers wider.
-    float pixel = min(length(dFdx(place)), 2.5);
-    float afar = smoothstep(110.0, 480.0, _CameraPosition.y);
-    vec3 chart = chartAt(place);
-    vec3 grass = grassAt(place, pixel);
-    vec3 near = nearPatches(place);
-    vec3 far = farPatches(place);
-    vec3 colour = openGround(grass, place, near, far);
-    if (afar > 0.0)
-    {
-        float dryness = readPatches(place / 2300.0).r + 0.3 * (far.r - 0.5) - 0.16 * chart.r - 0.3 * chart.b + 0.06;
-        vec3 tone = mix(mix(_Average.rgb, _Dry.rgb, ease(0.45, 0.75, dryness)), _Lush.rgb, ease(0.48, 0.22, dryness));
-        colour = mix(colour, tone * (0.95 + 0.1 * near.b), afar);
-    }
+vec3 slopes(vec3 chart) { return vec3(1.15, 1.0, 0.6) * (chart.g - 0.5); }
 
-    colour *= 1.0 + vec3(1.15, 1.0, 0.6) * (chart.g - 0.5) * (0.25 + 0.75 * afar);
-    float alpha = 1.0;
 #ifdef TILE
-    // The middles of the outermost texels lie on the tile's edges, where its neighbours have the same values.
-    vec2 size = vec2(textureSize(_Tile, 0));
-    vec3 tile = textureLod(_Tile, (uv * (size - 1.0) + 0.5) / size, 0.0).rgb;
-    tile.r = shoreOf(tile.r) - afar * min(_CameraPosition.y, 1900.0) / 9000.0 * (0.6 + 0.8 * far.b);
+vec3 readTile(vec3 chart, vec3 far)
+{
+    // Rivers widen with the height, so that they stay visible.
+    vec3 tile = textureLod(_Tile, texel, 0.0).rgb;
+    tile.r = shoreOf(tile.r) - widening * (0.6 + 0.8 * far.b);
     tile.b *= uplands;
-    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), smoothstep(195.0, 215.0, _CameraPosition.y));
+    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), wooded);
 
-    // Low graphics do without the woods' floor, the scree or the water's motion.
-    float time = 0.0;
+    // Low graphics do without the woods' floor or the scree.
 #ifndef _MAP_TILE_G_BLEND
     tile.g = 0.0;
 #endif
 #ifndef _MAP_TILE_B_BLEND
     tile.b = 0.0;
 #endif
+    return tile;
+}
+#endif
+
+void main()
+{
+    // Above 0 where something will be drawn that hides this place wholly. A city's grid is turned by 45 degrees.
+    float hidden = 1.414 * _Turf.z - abs(place.x - _Turf.x) - abs(place.y - _Turf.y);
+#ifdef TILE
+    // Where the country is fogged throughout, no rim of the fog is near.
+    float veiled = 0.0;
+    if (fogged > 0.0)
+    {
+        veiled = step(0.998, textureLod(_FogAround, place / 7200.0, ceil(_FogShade)).a);
+        hidden = max(hidden, veiled * (1.0 - ceil(_FogShade)));
+    }
+#endif
+    if (hidden > 0.0)
+    {
+        fragColor = vec4(0.0, 0.0, 0.0, 1.0);
+        return;
+    }
+
+    vec3 chart = chartAt(place);
+    vec3 far = farPatches(place);
+#ifdef TILE
+    vec3 tile = readTile(chart, far);
+
+#ifndef FRONTIER
+    // Of dry land only the broad colours shine through a veil.
+    if (veiled > 0.0 && tile.r > 0.7)
+    {
+        fragColor = vec4(dryGround(broadGround(chart, far) * (1.0 + slopes(chart)), tile, 0.0, 0.0) * _SpriteColor.rgb, 1.0);
+        return;
+    }
+#endif
+#endif
+
+    // A tile knows its shore for only 16 units, so edges cannot grow softer than this, nor rivers wider.
+    float pixel = min(length(dFdx(place)), 2.5);
+    vec3 grass = grassAt(place, pixel);
+    vec3 near = nearPatches(place);
+    vec3 colour = vec3(0.0);
+    if (afar < 1.0)
+        colour = openGround(grass, place, near, far);
+    if (afar > 0.0)
+        colour = mix(colour, broadGround(chart, far) * (0.95 + 0.1 * near.b), afar);
+    colour *= 1.0 + slopes(chart) * (0.25 + 0.75 * afar);
+    float alpha = 1.0;
+#ifdef TILE
+    // Low graphics do without the water's motion.
+    float time = 0.0;
 #ifdef _MAP_TILE_R_BLEND
     time = _Time;
 #endif

@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>The blocks that pulse because they are picked or being explored, by the id of their corner.</summary>
 internal sealed class FogHighlights
 {
+    private static readonly ShaderProperty s_marks = "_FogMarks";
+
     private readonly OrderedDictionary<int, FadeGroup> m_groups = [];
     private float m_brightness = 1, m_brightnessStep = 0.012f;
 
@@ -40,6 +42,7 @@ internal sealed class FogHighlights
     /// <summary>Runs in each frame: in the masks, or at the low levels on an object for each tile.</summary>
     public void Pulse(FogMasks? masks)
     {
+        ShaderGlobals.Values.SetFloat(s_marks, m_groups.Count);
         if (FogOfWar.AllFogClear || m_groups.Count == 0)
             return;
 

@@ -12,7 +12,7 @@ internal sealed class FogLayers(SceneObject root)
     private const int BlockSide = FogQuadGrid.FogGridSize * PosHelper.TIlE_BASE_SIZE;
     private const int LastBlock = FogSystemMediator.TilesInRow / FogQuadGrid.FogGridSize;
 
-    private static readonly ShaderProperty s_veil = "_FogShade";
+    private static readonly ShaderProperty s_veil = "_FogShade", s_hides = "_FogHides";
 
     private readonly SceneObject m_plane = root.Find("highLevelFog")!, m_planeShadow = root.Find("highLevelFogShadow")!;
     private readonly SceneObject m_grids = root.Find("highLevelFogGrids")!, m_gridShadows = root.Find("highLevelFogShadowGrids")!;
@@ -76,6 +76,7 @@ internal sealed class FogLayers(SceneObject root)
         ShowPlaneShadow();
         foreach (var grid in m_shown.Values)
             (grid.Fog.Enabled, grid.Shadow.Enabled) = (!isFar, !isFar && HasShadow);
+        TellLand();
     }
 
     /// <summary>A tile also has quads in its neighbours, which may lie in other blocks.</summary>
@@ -92,9 +93,13 @@ internal sealed class FogLayers(SceneObject root)
 
     public void RefreshMarked()
     {
+        if (m_changed.Count == 0)
+            return;
+
         foreach (var grid in m_changed)
             grid.RefreshTriangles();
         m_changed.Clear();
+        TellLand();
     }
 
     public void Destroy()
@@ -102,11 +107,16 @@ internal sealed class FogLayers(SceneObject root)
         foreach (var grid in m_shown.Values.Concat(m_unused))
             grid.Mesh.Destroy();
         root.Destroy();
+        ShaderGlobals.Values.SetFloat(s_hides, 0);
     }
 
     /// <summary>Once the whole kingdom is in view the fog is a veil, which casts none.</summary>
     private void ShowPlaneShadow() =>
         m_planeShadow.Get<Renderer>()!.Enabled = IsFar && HasShadow && ShaderGlobals.Values.GetFloat(s_veil) < 1;
+
+    /// <summary>The land's shader works out nothing that lies hidden, and asks for that only while fog is near.</summary>
+    private void TellLand() => ShaderGlobals.Values.SetFloat(s_hides,
+        !FogOfWar.AllFogClear && (IsFar || m_shown.Values.Any(grid => grid.Mesh.Triangles.Length > 0)) ? 1 : 0);
 
     private static (int x, int y) BlockAt(Vector2 place) => (Mathf.FloorToInt(place.X / BlockSide), Mathf.FloorToInt(place.Y / BlockSide));
 }

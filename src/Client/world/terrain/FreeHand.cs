@@ -9,6 +9,9 @@ internal sealed class FreeHand
     /// <summary>The camera's first level with it, and that from which it is quite free.</summary>
     public const int FirstLevel = 4, FreestLevel = 5;
 
+    /// <summary>In client units.</summary>
+    public const float Farthest = Still;
+
     /// <summary>Of the shift, before that.</summary>
     private const float FirstShare = 0.35f;
 

@@ -23,7 +23,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     private Task<Woodland>? m_woodland;
     private TerrainPieces? m_pieces;
     private SceneObject? m_globalTiledPlane;
-    private bool m_isLoadingTiledPlane, m_forceUpdateOnce;
+    private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isInland;
     private Vector2 m_currentTileCenter;
 
     /// <summary>The labels follow whatever moves in the late update, and come before the HUD's elements.</summary>
@@ -171,7 +171,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void ReadData(int tileX, int tileZ, int lod)
     {
         m_inView.Read(tileX, tileZ, lod);
-        m_globalTiledPlane.OrNull()?.SetActive(lod > LastNearLevel || !IsInland(tileX, tileZ));
+        m_isInland = IsInland(tileX, tileZ);
     }
 
     public List<TerrainTileObjectData> GetDataInRange(Rect range) => m_inView.GrovesIn(range);
@@ -210,6 +210,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     protected override void OnLateUpdate()
     {
         Refresh();
+        m_globalTiledPlane.OrNull()?.SetActive(!(LodLevel > LastNearLevel ? m_pieces?.HideGround ?? false : m_isInland));
         Labels.UpdateJob();
     }
 

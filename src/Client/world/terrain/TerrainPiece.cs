@@ -13,11 +13,15 @@ public abstract class TerrainPiece : Component
         Array.ConvertAll(["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"], group => $"PF_Group_{group}_");
 
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
+    private int m_standing;
 
     [NotCopied]
     public SpriteField Field { get; private set; } = null!;
 
     protected static TerrainManager Terrain => TerrainManager.Instance!;
+
+    /// <summary>Something has been put here, and all of it has loaded.</summary>
+    protected bool Stands => m_standing > 0 && m_standing == m_objects.Count;
 
     /// <summary>A place holds one template. The record is not kept: it belongs to a pool.</summary>
     public void AddObject(TerrainTileObjectData record)
@@ -54,6 +58,7 @@ public abstract class TerrainPiece : Component
                 continue;
 
             loaded.IsDeprecated = true;
+            m_standing -= loaded.Shown != null ? 1 : 0;
             CoreUtils.assetService.Destroy(loaded.Shown.OrNull());
             GPUInstancingManager.Instance?.ReleaseDrawInstanced(loaded.Instanced);
             m_objects.Remove(place);
@@ -91,6 +96,7 @@ public abstract class TerrainPiece : Component
 
             shown.SetParent(Object.Parent);
             (loaded.Shown, shown.Position, shown.Angles, shown.LocalScale) = (shown, place, new Vector3(0, turn, 0), scale);
+            m_standing++;
             shown.Get<LevelDetailMapGround>()?.OffsetPos = new Vector2((int)(place.X / 60) % 6, (int)(place.Z / 60) % 6);
             shown.Get<WaterFlow>()?.SetFlowDirection(flow);
             shown.GetAllInChildren<AdorningRot>().ForEach(ornament => ornament.UpdateAdorningRotation(turn));
@@ -119,10 +125,16 @@ public sealed class TerrainDynamicPlane : TerrainPiece
 {
     private const float Margin = 1.5f * MapTiles.TileWidth;
 
+    /// <summary>Half a tile, as far as its middle may lie outside, and what a free hand may take away from it.</summary>
+    private const float Uncovered = (MapTiles.TileWidth / 2) + FreeHand.Farthest;
+
     private Rect m_covered;
 
     /// <summary>Every tile that can be seen has its middle in what was laid out last.</summary>
-    public bool CoversView => Footprint(Margin / 2) is var seen && m_covered.Contains(seen.Min) && m_covered.Contains(seen.Max);
+    public bool CoversView => Covers(Margin / 2);
+
+    /// <summary>Nothing below the tiles can be seen.</summary>
+    public bool HidesGround => Stands && Covers(TerrainManager.LodLevel < FreeHand.FirstLevel ? Margin / 2 : Uncovered);
 
     public void UpdatePiece()
     {
@@ -148,6 +160,8 @@ public sealed class TerrainDynamicPlane : TerrainPiece
             }
         }
     }
+
+    private bool Covers(float margin) => Footprint(margin) is var seen && m_covered.Contains(seen.Min) && m_covered.Contains(seen.Max);
 
     /// <summary>The ground between the screen's near edge and the ends of its far one.</summary>
     private static Rect Footprint(float margin)

@@ -10,6 +10,9 @@ internal sealed class TerrainPieces(TerrainManager terrain)
     private readonly TerrainDynamicPlane m_far = TerrainPiece.Make<TerrainDynamicPlane>(terrain.Object, "dynamic_piece");
     private Vector2 m_farCenter;
 
+    /// <inheritdoc cref="TerrainDynamicPlane.HidesGround"/>
+    public bool HideGround => m_far.HidesGround;
+
     /// <summary>The far piece is emptied as it is next laid out.</summary>
     public void Clear()
     {
