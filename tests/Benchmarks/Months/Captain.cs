@@ -113,11 +113,32 @@ internal sealed class Captain(SwiftWorld world, Diary diary)
     private bool Attack(March? march)
     {
         var army = march?.Army ?? world.Read((turn, player) => Muster(turn, player, isWorker: false));
-        if (army == null || world.Read((turn, player) => Choose(turn, player, army)) is not { } level)
+        if (army == null)
+            return false;
+        if (world.Read((turn, player) => Prey(turn, player, army)) is { } city)
+            return Send(march, army, new() { TargetType = KMarchCommandTargetBattle, TargetId = city, IsQuarter = 1 });
+        if (world.Read((turn, player) => Choose(turn, player, army)) is not { } level)
             return false;
 
         return Find(MapSearchType.KMapSearchTypeBarbarians, level) is { } band
             && Send(march, army, new() { TargetType = KMarchCommandTargetBattle, TargetId = band, IsQuarter = 1 }, level);
+    }
+
+    /// <summary>While a contest counts fallen enemies, the strongest neighbour whose city is worth its price.</summary>
+    private static ulong? Prey(Turn turn, Player player, ArmyData army)
+    {
+        const double Least = 0.03;
+        if (!ActivityPlan.Of(turn.Tables).InterestsIn(DeedKind.Killed).Any(contest => ActivityRun.Counting(turn, contest.Row) is { } run
+            && Stages.Begun(turn, contest.Row, run).LastOrDefault() is { } stage && contest.Points.Any(row => row.group == stage.stageid)))
+            return null;
+
+        var leaders = new Leaders(turn, player, (long)army.Hero1, (long)army.Hero2);
+        var soldiers = army.CurrentTroops.Select(kind => new Amount((int)kind.TroopId, (long)kind.TroopUints)).ToList();
+        return ComputerPlayers.Neighbours(turn)
+            .Where(lord => lord.AllianceId == 0 || lord.AllianceId != player.AllianceId)
+            .Select(lord => (lord.CastleEntityId, Price: Trials.Storm(turn, leaders, soldiers, lord)))
+            .Where(city => city.Price is >= Least and < Bearable)
+            .OrderByDescending(city => city.Price).Select(city => (ulong?)city.CastleEntityId).FirstOrDefault();
     }
 
     private ulong? Find(MapSearchType kind, int level) =>
@@ -223,7 +244,7 @@ internal sealed class Captain(SwiftWorld world, Diary diary)
         if (army == null)
             return false;
 
-        var kinds = world.Read((turn, player) => new[] { player.Food, player.Wood, 2 * player.Stone, 4 * player.Gold }.Index()
+        var kinds = world.Read((turn, player) => Steward.Supplies(turn, player).Index()
             .OrderBy(each => each.Item).Select(each => each.Index + 1)
             .Where(type => Gathering.IsOpen(turn, player, turn.Tables.Get<ResourceGatherTypeDefine>(Mines.RowId(type, 1)))).ToList());
         foreach (var kind in kinds)

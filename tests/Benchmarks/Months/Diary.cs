@@ -123,6 +123,8 @@ internal sealed class Diary(SwiftWorld world, string name)
             $"- first places {places.Count(place => place.Rank == 1)} of {places.Count}, attacks suffered {_raids}",
             $"- places by contest: {string.Join(", ", places.GroupBy(place => place.Contest).OrderBy(same => same.Key)
                 .Select(same => $"{same.Key}: {string.Join(' ', same.Select(place => place.Rank))}"))}",
+            $"- holy places held by the alliances: {world.Read((turn, _) => string.Join(", ", Alliances.All(turn)
+                .Select(alliance => $"{alliance.Tag} {HolyPlaces.Of(turn, alliance.Id).Count}")))}",
             $"- neighbours whose city costs a march 10 to 70 %: {later.Select(visit => visit.Worthy).DefaultIfEmpty().Average():0}, at least "
                 + $"{later.Select(visit => visit.Worthy).DefaultIfEmpty().Min()}",
             $"- days in a row with ten times as much of one resource as of another: {LongestGlut(later)}",

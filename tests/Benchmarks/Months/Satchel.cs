@@ -11,7 +11,7 @@ internal sealed class Satchel(SwiftWorld world)
     /// <summary>The choices of the chest with one of the four resources.</summary>
     private const int StewardsChest = 102020001, ForemansChest = 202020001;
 
-    /// <summary>All general speed-ups go into research.</summary>
+    /// <summary>General speed-ups go into research, as long as there is any to spend them on.</summary>
     public bool IsScholars { get; init; }
 
     /// <summary>Opens packs of what a price lacks, if the bag has enough of each; null if it has not.</summary>
@@ -69,8 +69,9 @@ internal sealed class Satchel(SwiftWorld world)
             return false;
 
         const int GrownHall = 12;
+        const long ForResearch = 5 * TimeSpan.SecondsPerDay;
         var reserve = hall < GrownHall ? 0 : Math.Max(0, works[0].EndTime - now - toNextVisit);
-        var spare = IsScholars ? 0 : Math.Max(0, general - reserve);
+        var spare = Math.Max(0, general - (IsScholars ? Math.Max(reserve, ForResearch) : reserve));
         if (!hasBegun && works[0].EndTime - now <= general + own)
             Spend(works[0], general);
         else if (works.FindLast(work => work.EndTime - now <= own + spare) is { } brief)

@@ -13,6 +13,9 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
     private const long HireSeconds = 2 * TimeSpan.SecondsPerDay, HirePrice = 150;
     private const int Contract = 502020001;
 
+    /// <summary>What a speed-up or two ends while he is here.</summary>
+    private const long Trifle = 2700;
+
     /// <summary>
     /// Of all that comes in so much goes to the army, and other work than that on the way to the next town hall takes no more of the stock
     /// while there is a next one.
@@ -47,22 +50,41 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var gain = stock.Each(_stock, (now, before) => Math.Max(0, now - before));
         _forArmy = _forArmy.Each(gain, (sum, more) => sum + (long)(more * ArmyShare));
         CollectWork();
-        Heal();
         do
             Build();
         while (satchel.HurryBuilders(hasBegun || Begun > before, presence + absence));
+        Heal();
         Study();
         Build();
         Train();
         _stock = world.Read((_, player) => StockOf(player));
     }
 
+    /// <summary>Food, wood, stone and gold, each as a share of what all costs that can be built or studied next.</summary>
+    public static double[] Supplies(Turn turn, Player player)
+    {
+        var city = new CityGround(turn, player);
+        var known = turn.RowsOf<Technology>(player).ToDictionary(row => row.Type, row => row.Level);
+        var buildings = city.Buildings.Where(building => BuildingRules.CanUpgrade(building.Kind))
+            .Select(building => BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1)).OfType<CityBuildingLevelDefine>()
+            .Where(row => BuildingRules.AreMet(BuildingRules.Requirements(row), city.HighestLevel)).Select(BuildingRules.CostOf);
+        var studies = turn.Tables.All<ScienceDefine>()
+            .Where(row => known.GetValueOrDefault(row.id) == row.lv - 1 && row.request_college_lv <= city.HighestLevel(Academy))
+            .Select(row => ResearchRules.Research(row, 0).Cost);
+        var needed = buildings.Concat(studies).Aggregate(new Cost(1, 1, 1, 1), (sum, cost) => sum.Each(cost, (all, more) => all + more));
+        return [player.Food / (double)needed.Food, player.Wood / (double)needed.Wood, player.Stone / (double)needed.Stone,
+            player.Gold / (double)needed.Gold];
+    }
+
     private static Cost StockOf(Player player) => new(player.Food, player.Wood, player.Stone, player.Gold);
 
+    /// <summary>With the academy, without which research comes to an end.</summary>
     private static (CityGround City, HashSet<(EnumCityBuildingType, int)> Way) WayToNextHall(Turn turn, Player player)
     {
         var (city, way) = (new CityGround(turn, player), new HashSet<(EnumCityBuildingType, int)>());
         AddWay(turn, city, TownCenter, city.HallLevel + 1, way);
+        if (!Research.IsComplete(turn, player))
+            AddWay(turn, city, Academy, Math.Min(city.HallLevel, city.HighestLevel(Academy) + 1), way);
         return (city, way);
     }
 
@@ -83,10 +105,33 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
     private double Order(long seconds) => seconds <= _presence ? (double)seconds / int.MaxValue
         : 1 + Math.Abs(Math.Log((double)seconds / (_presence + _absence)));
 
-    /// <summary>A building that is to be enlarged next is not to be at work when the player comes back.</summary>
-    private static bool IsDue(Turn turn, Player player, CityGround city, HashSet<(EnumCityBuildingType, int)> way, EnumCityBuildingType kind) =>
-        way.Contains((kind, city.HighestLevel(kind) + 1)) && BuildingRules.Level(turn.Tables, kind, city.HighestLevel(kind) + 1) is { } row
-        && BuildingRules.AreMet(BuildingRules.Requirements(row), city.HighestLevel) && StockOf(player).Covers(BuildingRules.CostOf(row));
+    /// <summary>
+    /// What leads to the next town hall comes first. But one builder should be free when he comes back, so if the other will not be, what
+    /// takes much longer waits. If he will be, this one gets the longest of the other works. What leaves him idle for long comes last.
+    /// </summary>
+    private double Order(long seconds, bool isOnWay, bool isOtherFree)
+    {
+        const double ForSide = 100, ForLong = 200, ForBrief = 300, Longest = 1.3, Briefest = 0.5;
+        var untilNext = _presence + _absence;
+        var isLong = seconds > Longest * untilNext && !isOtherFree;
+        if (isOnWay)
+            return Order(seconds) + (isLong ? ForLong : 0);
+        if (_presence > 0 && seconds <= Math.Max(_presence, Trifle))
+            return ForSide + Order(seconds);
+
+        return ForSide + (seconds < Briefest * untilNext ? ForBrief : isLong ? ForLong : 0) + (isOtherFree ? -Math.Log(seconds) : Order(seconds));
+    }
+
+    /// <summary>
+    /// Whether such a building could be enlarged. Then it gets no more work than it can do until the player comes back, or it would never
+    /// be free for the builders.
+    /// </summary>
+    private static bool CanGrow(Turn turn, Player player, EnumCityBuildingType kind)
+    {
+        var (city, stock) = (new CityGround(turn, player), StockOf(player));
+        return city.Buildings.Any(building => building.Kind == kind && BuildingRules.Level(turn.Tables, kind, building.Level + 1) is { } row
+            && BuildingRules.AreMet(BuildingRules.Requirements(row), city.HighestLevel) && stock.Covers(BuildingRules.CostOf(row)));
+    }
 
     private void CollectWork()
     {
@@ -105,11 +150,15 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
     {
         var wounded = world.Read((turn, player) =>
         {
+            if (TimedWork.Of(turn, player, WorkKind.Healing).Count > 0)
+                return [];
+
             var waiting = turn.RowsOf<Wounded>(player).Where(row => row.Waiting > 0).Select(row => new Amount(row.TroopId, row.Waiting));
             var rules = new HealingRules(turn.Tables, Attributes.Value(turn, player, HealingRules.DiscountBonus), 0);
-            var (city, way) = WayToNextHall(turn, player);
-            return TimedWork.Of(turn, player, WorkKind.Healing).Count > 0 || IsDue(turn, player, city, way, EnumCityBuildingType.Hospital)
-                ? [] : rules.Affordable(waiting, StockOf(player));
+            var paid = rules.Affordable(waiting, StockOf(player));
+            var share = CanGrow(turn, player, EnumCityBuildingType.Hospital)
+                ? Math.Min(1, (_presence + _absence) / (double)Math.Max(1, rules.Heal(paid).Seconds)) : 1;
+            return paid.ConvertAll(kind => kind with { Count = (long)(kind.Count * share) });
         });
         if (wounded.Exists(kind => kind.Count > 0) && world.Do(new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue =
             { wounded.Where(kind => kind.Count > 0).Select(kind => new ArmyInfo { ArmyId = (uint)kind.Id, Count = (ulong)kind.Count }) } }))
@@ -156,16 +205,22 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         long SecondsFor(CityBuildingLevelDefine row) => BuildingRules.Seconds(row.time, bonus);
 
         var hiredUntil = Builders.QueuesOf(turn, player).Works[1].ExpiredTime;
-        var rows = way.Where(step => step.Item2 == city.HighestLevel(step.Item1) + 1)
+        var isOtherFree = works.Exists(work => work.EndTime <= turn.Now + _presence + _absence);
+        var steps = way.Where(step => step.Item2 == city.HighestLevel(step.Item1) + 1)
             .Select(step => BuildingRules.Level(turn.Tables, step.Item1, step.Item2)).OfType<CityBuildingLevelDefine>()
-            .OrderBy(row => Order(SecondsFor(row))).ToList();
+            .Select(row => new Plan(row, city.Buildings.Where(each => each.Type == row.id).MaxBy(each => each.Level), IsOnWay: true)).ToList();
+        // He enlarges what brings that of which he has least.
+        var supplies = Supplies(turn, player);
+        var scarce = Farm + Array.IndexOf(supplies, supplies.Min());
         var missing = s_wanted.Where(kind => city.CountOf((int)kind) < BuildingRules.CountLimit(turn.Tables, kind, city.HallLevel))
-            .Select(kind => BuildingRules.Level(turn.Tables, kind, 1)!).ToList();
+            .Select(kind => new Plan(BuildingRules.Level(turn.Tables, kind, 1)!, null, IsOnWay: true));
         var rest = city.Buildings.Where(building => building.Type != Building.TownHall && BuildingRules.CanUpgrade(building.Kind))
-            .Select(building => (Building: building, Row: BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1)))
-            .Where(each => each.Row != null).OrderBy(each => Order(SecondsFor(each.Row!))).ToList();
+            .Select(building => (building, BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1)))
+            .Where(each => each.Item2 != null).Select(each => new Plan(each.Item2!, each.building,
+                IsOnWay: steps.Count == 0 || each.building.Kind == scarce));
+        return steps.Concat(missing).Concat(rest).OrderBy(plan => Order(SecondsFor(plan.Row), plan.IsOnWay, isOtherFree))
+            .Select(plan => Try(plan.Row, plan.Site, plan.IsOnWay ? 1 : SideShare)).FirstOrDefault(order => order != null);
 
-        var sideShare = rows.Count == 0 ? 1 : SideShare;
         IMessage? Try(CityBuildingLevelDefine row, Building? site, double share)
         {
             var (cost, kind) = (BuildingRules.CostOf(row), (EnumCityBuildingType)row.id);
@@ -191,22 +246,6 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             return place == null ? null : new MsgCL2GSCityCreateBuildingRequest
                 { ConstructionType = (uint)kind, Coord = new CityCoord { X = place.X, Y = place.Y } };
         }
-
-        Building? Best(CityBuildingLevelDefine row) =>
-            city.Buildings.Where(building => building.Type == row.id).MaxBy(building => building.Level);
-
-        // Before he leaves, he begins what lasts, and rather on the way to the next town hall.
-        if (_presence == 0)
-        {
-            return rows.Select(row => (Row: row, Site: Best(row), Share: 1d))
-                .Concat(rest.Select(each => (Row: each.Row!, Site: (Building?)each.Building, Share: sideShare)))
-                .OrderBy(each => Order(SecondsFor(each.Row)) + (each.Share < 1 ? 1 : 0))
-                .Select(each => Try(each.Row, each.Site, each.Share)).FirstOrDefault(order => order != null);
-        }
-
-        return rows.Select(row => Try(row, Best(row), 1)).FirstOrDefault(order => order != null)
-            ?? missing.Select(row => Try(row, null, 1)).FirstOrDefault(order => order != null)
-            ?? rest.Select(each => Try(each.Row!, each.Building, sideShare)).FirstOrDefault(order => order != null);
     }
 
     private void Study()
@@ -226,12 +265,11 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         if (academy == 0 || TimedWork.Of(turn, player, WorkKind.Research).Count > 0)
             return null;
 
-        var (city, way) = WayToNextHall(turn, player);
         var works = TimedWork.Of(turn, player, WorkKind.Building);
         // Helpers and speed-ups shorten it, and it does no harm if it still runs when he comes.
         const double Overrun = 1.5;
         var isBuilderFree = works.Count < 2 || works.Min(work => work.EndTime) <= turn.Now + _presence + _absence;
-        var limit = isBuilderFree && IsDue(turn, player, city, way, Academy) ? _presence + _absence : long.MaxValue;
+        var limit = isBuilderFree && CanGrow(turn, player, Academy) ? _presence + _absence : long.MaxValue;
         var bonus = Attributes.Sum(turn, player, ResearchRules.SpeedBonus);
         var known = turn.RowsOf<Technology>(player).ToDictionary(row => row.Type, row => row.Level);
         var goal = turn.Find<TaskLog>(player.Id)?.Open.Chapter.Tasks.FirstOrDefault() is { } task
@@ -287,12 +325,16 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var count = new[] { (budget.Food, price.Food), (budget.Wood, price.Wood), (budget.Stone, price.Stone), (budget.Gold, price.Gold) }
             .Where(each => each.Item2 > 0).Select(each => each.Item1 / each.Item2)
             .Append(Attributes.Sum(turn, player, TrainingRules.CapacityOf(type))).Min();
-        var (city, way) = WayToNextHall(turn, player);
-        if (IsDue(turn, player, city, way, (EnumCityBuildingType)SoldierRules.BarracksOf(type)))
+        if (CanGrow(turn, player, (EnumCityBuildingType)SoldierRules.BarracksOf(type)))
             count = Math.Min(count, (_presence + _absence) / Math.Max(1, kind.time_cost));
         const int Least = 5;
         return count < Least ? null
             : (new MsgCL2GSTrainRequest { Army = new ArmyInfo { ArmyId = (uint)kind.id, Count = (ulong)count } },
                 price.Each(one => one * count));
     }
+
+    /// <param name="Row">The level to build.</param>
+    /// <param name="Site">Null for a new building.</param>
+    /// <param name="IsOnWay">It leads to the next town hall, or is wanted as much.</param>
+    private sealed record Plan(CityBuildingLevelDefine Row, Building? Site, bool IsOnWay);
 }

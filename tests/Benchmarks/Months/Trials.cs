@@ -21,11 +21,7 @@ internal static class Trials
         return ComputerPlayers.Neighbours(turn).ConvertAll(lord =>
         {
             var room = leaders.Capacity;
-            var march = leaders.Muster(Own, soldiers.Select(kind => new Amount(kind.Row.id, Take(kind.Count))).Where(kind => kind.Count > 0));
-            march.Type = EntityType.KEntityTypeMarch;
-            var city = new CityCombatant().Muster(turn, Castles.Of(turn, lord));
-            city.Type = EntityType.KEntityTypeCastle;
-            return Fallen(turn.Tables, march, city);
+            return Storm(turn, leaders, soldiers.Select(kind => new Amount(kind.Row.id, Take(kind.Count))).Where(kind => kind.Count > 0), lord);
 
             long Take(long count)
             {
@@ -34,6 +30,16 @@ internal static class Trials
                 return taken;
             }
         });
+    }
+
+    /// <summary>What share of an army would fall in the city of a lord; 1 if it is beaten.</summary>
+    public static double Storm(Turn turn, Leaders leaders, IEnumerable<Amount> army, Player lord)
+    {
+        var march = leaders.Muster(Own, army);
+        march.Type = EntityType.KEntityTypeMarch;
+        var city = new CityCombatant().Muster(turn, Castles.Of(turn, lord));
+        city.Type = EntityType.KEntityTypeCastle;
+        return Fallen(turn.Tables, march, city);
     }
 
     /// <summary>The attacker's loss, from 0 to 1.</summary>

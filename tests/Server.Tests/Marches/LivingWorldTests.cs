@@ -78,13 +78,15 @@ public sealed class LivingWorldTests : WorldTest
         List<int> Halls() => Server.Run(turn => ComputerPlayers.Neighbours(turn).ConvertAll(lord => Building.TownHallLevel(turn.Db, lord.Id)));
     }
 
-    [Fact]
-    public void In_the_second_week_an_alliance_builds_beside_a_holy_site_and_rallies_on_it()
+    [Theory]
+    [InlineData("IRON")]
+    [InlineData("ELM")]
+    public void In_the_second_week_an_alliance_builds_beside_a_holy_site_and_rallies_on_it(string alliancePlayedIn)
     {
         Options = Options with { IsPopulated = true };
         Restart();
         var player = Enter();
-        Gm(player, "townhall 12", "alliance IRON");
+        Gm(player, "townhall 12", $"alliance {alliancePlayedIn}");
         var alliance = Server.Run(turn => Alliances.All(turn).Find(each => each.Tag == "IRON")!.Id);
         for (var day = 0; day < 8; day++)
             Gm(player, "time +86400");

@@ -17,10 +17,15 @@ public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<U
         JUNSHI,
     }
 
+    protected override void Listen() => On(
+    [
+        CmdConstant.CityBuildinginfoChange, CmdConstant.technologyChange, CmdConstant.CityBuffChange, CmdConstant.AllianceTechUpdate,
+        CmdConstant.VipLevelUP,
+    ], ShowBonuses);
+
     protected override void BindUIData()
     {
-        AttrDataProcess(EnumPageType.JINGJI, view.m_sv_list_view_ListView);
-        AttrDataProcess(EnumPageType.JUNSHI, view.m_sv_list_view2_ListView);
+        ShowBonuses();
         var flag = view.data is FunctionJumpData jump ? jump.OpenUiConfig.UIType : OpenData(0);
         ShowBuildingGroupTypeList(flag == 0 ? EnumPageType.JINGJI : EnumPageType.JUNSHI);
     }
@@ -71,6 +76,12 @@ public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<U
         view.m_UI_Model_Window_Type1.setWindowTitle(Text(isEconomy ? EconomyText : MilitaryText));
         view.m_sv_list_view_ListView.SetVisible(isEconomy);
         view.m_sv_list_view2_ListView.SetVisible(!isEconomy);
+    }
+
+    private void ShowBonuses()
+    {
+        AttrDataProcess(EnumPageType.JINGJI, view.m_sv_list_view_ListView);
+        AttrDataProcess(EnumPageType.JUNSHI, view.m_sv_list_view2_ListView);
     }
 
     /// <summary>Fills a page's list.</summary>

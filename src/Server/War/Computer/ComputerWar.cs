@@ -74,7 +74,19 @@ internal static class ComputerWar
             turn.Save(called);
         }
 
-        _ = RallyOnHolySite(turn, player) || RallyOnFort(turn, player);
+        _ = RallyOnHolySite(turn, player.AllianceId) || RallyOnFort(turn, player);
+    }
+
+    /// <summary>The alliances in which nobody is playing reach for the kingdom as often.</summary>
+    [Played]
+    public static void RallyRivals(Turn turn, Player player, PlayTime time)
+    {
+        if (time.MinutesHere % (CallPeriod / TimeSpan.SecondsPerMinute) != FirstCall)
+            return;
+
+        foreach (var rival in Alliances.All(turn).Where(alliance => ComputerPlayers.Includes(turn, turn.PlayerOf(alliance.LeaderId))
+            && !turn.People.Exists(person => person.AllianceId == alliance.Id)))
+            _ = RallyOnHolySite(turn, rival.Id);
     }
 
     [Played]
@@ -143,9 +155,8 @@ internal static class ComputerWar
             && Open(turn, fort, lord => lord.AllianceId == player.AllianceId);
     }
 
-    private static bool RallyOnHolySite(Turn turn, Player player) =>
-        player.AllianceId != 0 && ComputerConquest.Goal(turn, player.AllianceId) is { } site
-        && Open(turn, site, lord => lord.AllianceId == player.AllianceId, range: long.MaxValue);
+    private static bool RallyOnHolySite(Turn turn, long allianceId) => ComputerConquest.Goal(turn, allianceId) is { } site
+        && Open(turn, site, lord => lord.AllianceId == allianceId, range: long.MaxValue);
 
     private static bool RallyOn(Turn turn, Player player) => Open(turn, Castles.Of(turn, player), lord => IsRival(lord, player));
 

@@ -49,12 +49,12 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
     protected override void Clear() => Array.ForEach(Effects, effect => effect.OnDestroy());
 
     /// <summary>
-    /// Where frames come late on a dense screen, the world is drawn with its logical pixels. With fewer it would blur under sharp windows.
-    /// Once it has been needed it stays, or the picture would change with every busy moment.
+    /// Where frames come late on a dense screen, the world is drawn with as many pixels as the desktop counts. With fewer it would blur
+    /// under sharp windows. Once it has been needed it stays, or the picture would change with every busy moment.
     /// </summary>
     private void FollowFrameRate(Camera camera, DynamicResolutionEffect resolution)
     {
-        var isLate = Screen.Density > 1 && camera.LayerMask != 0 && !Time.IsLoading && !FramePace.IsResting
+        var isLate = Screen.DisplayScale > 1 && camera.LayerMask != 0 && !Time.IsLoading && !FramePace.IsResting
             && resolution.DynamicRTScale < 1 && DetectionFPS.GetInstance() is { isVaild: true };
         m_lateFor = isLate ? m_lateFor + Time.Delta : 0;
         camera.IsCoarse = resolution.enabled && (camera.IsCoarse || m_lateFor > Patience);
