@@ -61,15 +61,15 @@ public sealed unsafe partial class Window : IDisposable
 
     public int PixelHeight { get; private set; }
 
-    /// <summary>When it fills the screen, in pixels of the desktop's <see cref="Screen.DisplayScale"/>.</summary>
+    /// <summary>When it fills the screen, in real pixels.</summary>
     public Vector2 LargestSize
     {
         get
         {
             SDL_Rect display;
             return !IsOffscreen && SDL_GetDisplayBounds(SDL_GetDisplayForWindow(_window), &display)
-                ? new Vector2(display.w, display.h) * Screen.Density / Screen.DisplayScale
-                : Screen.Size;
+                ? new Vector2(display.w, display.h) * Screen.Density
+                : new Vector2(PixelWidth, PixelHeight);
         }
     }
 
