@@ -2,16 +2,18 @@
 // a FRONTIER is drawn over another province's tile and fades out between its corners.
 VARYING vec2 place;
 VARYING vec2 uv;
-VARYING vec2 texel;          // on the tile's picture
-VARYING float uplands;       // whether lone mountains are drawn here
-flat VARYING float afar;     // from 0 to 1 as the view rises
-flat VARYING float wooded;   // the same: the chart tells where woods stand, not the tile
-flat VARYING float widening; // of rivers
-flat VARYING float fogged;   // above 0 where fog may change what is worked out
+VARYING vec2 texel;           // on the tile's picture
+VARYING float uplands;        // whether lone mountains are drawn here
+flat VARYING float afar;      // from 0 to 1 as the view rises
+flat VARYING float wooded;    // the same: the chart tells where woods stand, not the tile
+flat VARYING float widening;  // of rivers
+flat VARYING vec4 perAverage; // one by the average colour, and by the sum of its red and green
+flat VARYING float fogged;    // above 0 where fog may change what is worked out
 
 #ifdef VERTEX
 uniform sampler2D _FreeHand;
 uniform sampler2D _Tile;
+uniform vec4 _Average;
 uniform float _FogHides = 0.0; // 1 while fog is drawn over the tiles
 
 // The farther the view, the freer the hand that draws the land: it bends what the tiles have straight.
@@ -21,6 +23,7 @@ void main()
     place = world.xz;
     uv = aUv;
     uplands = 1.0;
+    perAverage = 1.0 / vec4(_Average.rgb, _Average.r + _Average.g);
     afar = smoothstep(110.0, 480.0, _CameraPosition.y);
     wooded = smoothstep(195.0, 215.0, _CameraPosition.y);
     widening = afar * min(_CameraPosition.y, 1900.0) / 9000.0;
@@ -83,16 +86,14 @@ vec3 grassAt(vec2 at, float pixel)
     return grass;
 }
 
-float grainOf(vec3 grass) { return (grass.r + grass.g) / (_Average.r + _Average.g) - 1.0; }
-
-vec3 openGround(vec3 grass, vec2 at, vec3 near, vec3 far)
+// The grass is given by its share of the average colour, and the grain by how far it is above or below that.
+vec3 openGround(vec3 grass, float grain, vec2 at, vec3 near, vec3 far)
 {
     vec3 fine = readPatches(at.yx / 27.0).rgb;
-    float grain = grainOf(grass);
     float dryness = near.r * 0.45 + far.r * 0.37 + fine.r * 0.18 + grain * 0.22;
     vec3 tone = mix(_Average.rgb, _Dry.rgb, 0.4 * past(0.54, 0.02, dryness) + 0.6 * ease(0.5, 0.76, dryness));
     tone = mix(tone, _Lush.rgb, 0.35 * past(0.56, 0.02, 1.0 - dryness) + 0.65 * ease(0.5, 0.76, 1.0 - dryness));
-    vec3 colour = grass * tone / _Average.rgb;
+    vec3 colour = grass * tone;
 
     float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.25 + 0.35 * _Pools) + grain * (0.26 - 0.19 * _Pools) - _Bare;
     colour *= 1.0 - vec3(0.26, 0.18, 0.12) * _Pools * ease(0.06, 0.0, cover);
@@ -234,10 +235,11 @@ void main()
     // A tile knows its shore for only 16 units, so edges cannot grow softer than this, nor rivers wider.
     float pixel = min(length(dFdx(place)), 2.5);
     vec3 grass = grassAt(place, pixel);
+    float grain = (grass.r + grass.g) * perAverage.a - 1.0;
     vec3 near = nearPatches(place);
     vec3 colour = vec3(0.0);
     if (afar < 1.0)
-        colour = openGround(grass, place, near, far);
+        colour = openGround(grass * perAverage.rgb, grain, place, near, far);
     if (afar > 0.0)
         colour = mix(colour, broadGround(chart, far) * (0.95 + 0.1 * near.b), afar);
     colour *= 1.0 + slopes(chart) * (0.25 + 0.75 * afar);
@@ -248,7 +250,7 @@ void main()
 #ifdef _MAP_TILE_R_BLEND
     time = _Time;
 #endif
-    colour = tileGround(colour, tile, place, mix(near, vec3(0.5), 0.8 * afar), grainOf(grass), pixel, time);
+    colour = tileGround(colour, tile, place, mix(near, vec3(0.5), 0.8 * afar), grain, pixel, time);
 
 #ifdef _ENABLEDEPTHTEXTURE
     // The highest graphics let mist drift around the feet of the mountains.
@@ -266,7 +268,7 @@ void main()
     }
 #endif
 #ifdef FRONTIER
-    alpha = frontier(_Corners, uv, near, far, grainOf(grass));
+    alpha = frontier(_Corners, uv, near, far, grain);
 #endif
     fragColor = vec4(colour * _SpriteColor.rgb, 1.0) * alpha;
 }

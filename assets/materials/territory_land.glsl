@@ -1,6 +1,6 @@
 // Ground that an alliance holds, in the colour of its flag. It grows stronger as it grows smaller.
 VARYING vec2 place;
-VARYING vec4 colour;
+flat VARYING vec4 colour;
 
 #ifdef VERTEX
 void main()

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Server;
 
 /// <summary>The one thread that touches the world. Others hand it work, which it does in the order of arrival.</summary>
@@ -7,10 +5,11 @@ internal sealed class WorldThread : IDisposable
 {
     private const int TickMilliseconds = 100;
 
-    private readonly BlockingCollection<Action> _work = [];
+    private readonly Queue<Action> _work = [];
     private readonly Thread _thread;
     private readonly Action _tick;
     private readonly Action<string> _log;
+    private bool _isStopping;
 
     /// <param name="tick">Runs after each piece of work, and ten times a second while there is none.</param>
     /// <param name="log">Hears of work that has thrown.</param>
@@ -26,7 +25,14 @@ internal sealed class WorldThread : IDisposable
     public bool Post(Action work)
     {
         lock (_work)
-            return !_work.IsAddingCompleted && _work.TryAdd(work);
+        {
+            if (_isStopping)
+                return false;
+
+            _work.Enqueue(work);
+            Monitor.Pulse(_work);
+            return true;
+        }
     }
 
     /// <summary>Posts the work and waits until it is done.</summary>
@@ -46,17 +52,33 @@ internal sealed class WorldThread : IDisposable
     public void Dispose()
     {
         lock (_work)
-            _work.CompleteAdding();
+        {
+            _isStopping = true;
+            Monitor.Pulse(_work);
+        }
+
         _thread.Join();
     }
 
     private void Loop()
     {
-        while (!_work.IsCompleted)
+        while (AwaitWork(out var work))
         {
-            if (_work.TryTake(out var work, TickMilliseconds))
+            if (work != null)
                 Guard(work);
             Guard(_tick);
+        }
+    }
+
+    /// <summary>A monitor waits without keeping the processor awake, as the framework's blocking collections do at first.</summary>
+    /// <returns>False once all is done and no more will come.</returns>
+    private bool AwaitWork(out Action? work)
+    {
+        lock (_work)
+        {
+            if (_work.Count == 0 && !_isStopping)
+                Monitor.Wait(_work, TickMilliseconds);
+            return _work.TryDequeue(out work) || !_isStopping;
         }
     }
 

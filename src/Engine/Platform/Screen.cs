@@ -17,6 +17,12 @@ public static class Screen
     /// <summary>Real pixels for each logical one. It refines drawing and changes nothing else.</summary>
     public static float Density { get; private set; } = 1;
 
+    /// <summary>
+    /// How many times as large the desktop shows everything as with its real pixels, which then are too small to be missed one by one.
+    /// Some desktops count it into the density, and others leave logical pixels as they are.
+    /// </summary>
+    public static float DisplayScale { get; private set; } = 1;
+
     /// <summary>Logical pixels to the inch, as desktops count them.</summary>
     public static float Dpi => 96;
 
@@ -27,8 +33,12 @@ public static class Screen
     public static bool KeepAwake { get; set; }
 
     /// <summary>Called by the window, and by tests that have none.</summary>
-    public static void Resize(int width, int height, float density = 1) =>
-        (Width, Height, Density) = (Math.Max(1, width), Math.Max(1, height), density);
+    /// <param name="width">In logical pixels.</param>
+    /// <param name="height">In logical pixels.</param>
+    /// <param name="density"><see cref="Density"/>.</param>
+    /// <param name="displayScale"><see cref="DisplayScale"/>; never below the density.</param>
+    public static void Resize(int width, int height, float density = 1, float displayScale = 1) =>
+        (Width, Height, Density, DisplayScale) = (Math.Max(1, width), Math.Max(1, height), density, Math.Max(density, displayScale));
 
     private static void Reset()
     {

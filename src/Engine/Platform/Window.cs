@@ -61,15 +61,15 @@ public sealed unsafe partial class Window : IDisposable
 
     public int PixelHeight { get; private set; }
 
-    /// <summary>What it has when it fills the screen, in the units of <see cref="Screen"/>.</summary>
+    /// <summary>When it fills the screen, in real pixels.</summary>
     public Vector2 LargestSize
     {
         get
         {
             SDL_Rect display;
             return !IsOffscreen && SDL_GetDisplayBounds(SDL_GetDisplayForWindow(_window), &display)
-                ? new Vector2(display.w, display.h)
-                : Screen.Size;
+                ? new Vector2(display.w, display.h) * Screen.Density
+                : new Vector2(PixelWidth, PixelHeight);
         }
     }
 
@@ -226,6 +226,6 @@ public sealed unsafe partial class Window : IDisposable
         SDL_GetWindowSize(_window, &width, &height);
         SDL_GetWindowSizeInPixels(_window, &pixelWidth, &pixelHeight);
         (PixelWidth, PixelHeight) = (pixelWidth, pixelHeight);
-        Screen.Resize(width, height, pixelWidth / (float)Math.Max(1, width));
+        Screen.Resize(width, height, pixelWidth / (float)Math.Max(1, width), SDL_GetWindowDisplayScale(_window));
     }
 }

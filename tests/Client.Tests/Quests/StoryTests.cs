@@ -49,7 +49,7 @@ public class StoryTests : PlayerTest
         };
         (string, int, string?) Read(int civilisation, int age)
         {
-            var line = new DialogLine(row, civilisation, age);
+            var line = new DialogLine(row, civilisation, age, isMirrored: false);
             return (line.Model, line.NameText, line.VoiceIn(10));
         }
 

@@ -123,6 +123,27 @@ public sealed class FogSystemTests : ModelTest
         Assert.Equal((quads, quads == 0), (Quads, _fog.FogSystem!.Find("highLevelFog")!.Get<Renderer>()!.Enabled));
     }
 
+    [Fact]
+    public void Land_counts_as_hidden_only_while_fog_is_drawn()
+    {
+        static float Hides() => ShaderGlobals.Values.GetFloat("_FogHides");
+        Explore();
+        Assert.Equal(1, Hides());
+
+        Receive(new MsgGS2CLClearMapFogNotice { AllClear = true });
+        Assert.Equal(0, Hides());
+
+        Notify(CmdConstant.NetWorkReconnecting);
+        Explore();
+        Assert.Equal(1, Hides());
+
+        Clear(0, 0, 40);
+        Wait(5);
+        Assert.Equal(0, Hides());
+        WorldCamera.At(270, 270, 8010);
+        Assert.Equal(1, Hides());
+    }
+
     private static MapTempFogBlock Block(int x, int y, int toX, int toY) =>
         new() { FromIndex = (uint)PosHelper.TileToFogIndex(x, y), ToIndex = (uint)PosHelper.TileToFogIndex(toX, toY) };
 

@@ -39,6 +39,22 @@ public sealed class TerrainTests : ClientTest
         }
     }
 
+    [Theory]
+    [InlineData(5000)]
+    [InlineData(72750)]
+    public void The_painted_kingdom_shows_only_until_the_tiles_stand(float dxf)
+    {
+        static bool IsPainted() => Scene.FindComponents<MeshRenderer>(activeOnly: true)
+            .Exists(each => each.Object.Name.StartsWith("TiledPlane", StringComparison.Ordinal));
+
+        WorldCamera.At(3600, 3600, dxf);
+        Step();
+        Assert.True(IsPainted());
+
+        Step(3);
+        Assert.False(IsPainted());
+    }
+
     [Fact]
     public void A_long_journey_leaves_nothing_behind()
     {

@@ -89,7 +89,7 @@ public sealed class EffectDrawingTests : DrawingTest
     [Fact]
     public void A_coarse_camera_fills_a_dense_screen_and_what_comes_over_it_stays_sharp()
     {
-        Screen.Resize(Size / 4, Size / 4, density: 4);
+        Screen.Resize(Size / 2, Size / 2, density: 2, displayScale: 4);
         (Camera.IsCoarse, Camera.LayerMask) = (true, 1);
         AddSprite("#ff0000", new Rect(0, 0, 32, Size));
         AddSprite("#0000ff", new Rect(32, 0, 32, Size));

@@ -8,6 +8,9 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
 {
     private const int TitleText = 730089, NoRightText = 730136, FullText = 730072, TurnedDownText = 730092;
 
+    /// <summary>The applicants whose answer the server has not confirmed yet.</summary>
+    private readonly HashSet<ulong> m_answered = [];
+
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
     protected override void Listen()
@@ -44,9 +47,9 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
         OfferAnswer(row.m_btn_no_GameButton, applicant, agree: false);
     }
 
-    private static void OfferAnswer(GameButton button, ApplicantData applicant, bool agree)
+    private void OfferAnswer(GameButton button, ApplicantData applicant, bool agree)
     {
-        button.SetInteractable(true);
+        button.SetInteractable(!m_answered.Contains(applicant.PlayerId));
         button.OnClick(() =>
         {
             if (!Alliance.GetSelfRoot(GuildRoot.checkInvice))
@@ -61,13 +64,16 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
                 return;
             }
 
+            m_answered.Add(applicant.PlayerId);
             Alliance.SendApplyPlayer(applicant, agree);
-            button.SetInteractable(false);
+            ReApplyList();
         });
     }
 
     private void OnAnswered(MsgGS2CLGuildAnswerApplyReply reply)
     {
+        // A request that was refused unread is answered without a name.
+        m_answered.RemoveWhere(id => reply.PlayerId == 0 || reply.PlayerId == id);
         var applicants = Alliance.GetGuildApplicants();
         var isRefused = reply.ErrorCode != 0;
         var isGone = !isRefused || (ErrorCode)reply.ErrorCode == ErrorCode.KEcguildApplicantNoExist;

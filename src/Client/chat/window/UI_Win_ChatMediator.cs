@@ -7,7 +7,7 @@ namespace Client;
 public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_ChatView>(go)
 {
     private const int KingdomTitle = 730402, AllianceTitle = 730401, PrivateTitle = 751002, GroupTitle = 751003;
-    private const int NoAllianceText = 570091, NoTalkText = 751000, NoGroupText = 751001;
+    private const int NoAllianceText = 570091, NoTalkText = 751000, NoGroupText = 751001, NoLineText = 751004;
 
     private ChatTranscript m_transcript = null!;
     private ChatInput m_input = null!;
@@ -129,9 +129,11 @@ public sealed class UI_Win_ChatMediator(SceneObject go) : WindowMediator<UI_Win_
     private void RefreshContactList()
     {
         var listed = m_contacts.Show(m_currentContact == null && m_curChatType == KChatPrivate);
-        view.m_lbl_chatNone_LanguageText.SetVisible(m_currentContact == null && listed == 0);
+        var isSilent = m_currentContact is { lastMsg: null };
+        view.m_lbl_chatNone_LanguageText.SetVisible(isSilent || (m_currentContact == null && listed == 0));
         view.m_lbl_chatNone_LanguageText.Set(m_curChatType switch
         {
+            _ when isSilent => NoLineText,
             KChatGuild => NoAllianceText,
             KGroupChar => NoGroupText,
             _ => NoTalkText,

@@ -8,6 +8,8 @@ public partial class UI_Item_Worker_SubView
     private const int IdleText = 180510, WorkingText = 180511, HiredText = 180512, JobText = 180515, ReadyText = 180517;
     private const int SecondBuilderText = 180521, TooShortText = 180526, OneItemText = 180528;
 
+    private Vector2? m_tipPlace;
+
     public void ShowLocked() => Show(Text(SecondBuilderText), "", RS.Atrix_icon_1000, m_UI_Model_StandardButton_Yellow);
 
     /// <summary>Idle, but his hire ends before the job in hand would.</summary>
@@ -54,6 +56,11 @@ public partial class UI_Item_Worker_SubView
 
         var isForHire = offered == m_UI_Model_StandardButton_Yellow;
         m_lbl_btnTip_LanguageText.SetVisible(isForHire);
+
+        // Where there is no state to tell, the tip takes its line.
+        var tip = m_lbl_btnTip_LanguageText.RectTransform;
+        var place = m_tipPlace ??= tip.AnchoredPosition;
+        tip.AnchoredPosition = state == "" ? place with { Y = m_lbl_armyCount_LanguageText.RectTransform.AnchoredPosition.Y } : place;
         m_pb_rogressBar_GameSlider.SetVisible(!isForHire);
     }
 }

@@ -97,6 +97,8 @@ public sealed class PerformanceTester : Component
 
         // Laptops differ most in how long they take over the land of a whole screen, which the world may fill at any time.
         var screen = Window.Current?.LargestSize ?? Screen.Size;
+        if (PostRenderBehaviour.HasPixelsToSpare(screen.X))
+            screen /= Screen.DisplayScale;
         m_test = new GPUTestCase(mesh, mat, screen.X * screen.Y / RunsInFrame);
         m_test.Initialize();
 

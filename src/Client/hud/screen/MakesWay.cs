@@ -20,14 +20,21 @@ public sealed class MakesWay : Component
     public MainCover cover;
 
     private CanvasGroup m_group = null!;
+    private RectTransform m_place = null!;
+    private Func<UIInfo, bool> m_isCover = null!;
 
-    protected override void OnStart() => m_group = Object.GetOrAdd<CanvasGroup>();
+    protected override void OnStart() =>
+        (m_group, m_place, m_isCover) = (Object.GetOrAdd<CanvasGroup>(), Object.Rect()!, cover == MainCover.Head ? BringsHead : LiesOver);
 
     protected override void OnLateUpdate()
     {
-        var isCovered = cover == MainCover.Head
-            ? UI.s_playerResUI.IsActive
-            : CoreUtils.uiManager.IsOnScreen(static window => window.IsPopUpOverMap);
+        var isCovered = CoreUtils.uiManager.IsOnScreen(m_isCover);
         m_group.Alpha = Mathf.MoveTowards(m_group.Alpha, isCovered ? 0 : 1, Time.Delta / Seconds);
     }
+
+    private static bool BringsHead(UIInfo window) => window == UI.s_playerResUI;
+
+    /// <summary>A pop-up has its panel at the place that it points at.</summary>
+    private bool LiesOver(UIInfo window) => window.IsPopUpOverMap && window.uiObj!.Find("pl_pos") is { ChildCount: > 0 } place
+        && place.GetChild(0).Rect() is { } panel && panel.BoundsIn(m_place).Overlaps(m_place.Rect);
 }

@@ -160,12 +160,12 @@ internal sealed class TinyHudRoom
     }
 
     /// <summary>
-    /// A city's name makes way for the portrait of a fighter. The level of what stands behind a large building would be taken for the
-    /// building's own.
+    /// The name of a city or building makes way for the portrait of a march. The level of what stands behind a large building would be
+    /// taken for the building's own.
     /// </summary>
     private bool IsCovered(in Claim claim)
     {
-        if (claim.View is TinyHudCityHud_1)
+        if (claim.View is TinyHudCityHud_1 or TinyHudGuildBuildHud_1 or TinyHudStrongHoldHud)
         {
             foreach (var portrait in m_portraits)
             {

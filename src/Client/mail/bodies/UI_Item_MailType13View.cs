@@ -9,12 +9,14 @@ public partial class UI_Item_MailType13View : IMailBody
 
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
-        var mail = m_mail = mails[0];
+        var mail = mails[0];
+        if (mail != m_mail)
+            m_pl_pop.SetVisible(false);
+        m_mail = mail;
         m_UI_Item_MailTitle.Refresh(kind, mail);
 
         // A letter's spaces are sent as no-break spaces, at which this label would not wrap.
         m_lbl_Content_LanguageText.text = MailTexts.BodyOf(mail, kind).Replace('\u00a0', ' ');
-        m_pl_pop.SetVisible(false);
         m_btn_careful_GameButton.SetVisible(MailTexts.IsWrittenByPlayers(kind) && mail.senderId != 0);
         m_btn_careful_GameButton.OnClick(() => m_pl_pop.SetVisible(true));
         m_btn_report.m_btn_languageButton_GameButton.OnClick(() =>

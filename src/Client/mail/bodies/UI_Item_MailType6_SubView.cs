@@ -8,6 +8,7 @@ public partial class UI_Item_MailType6_SubView : IMailBody
     private const int GoneText = 570101, InThisText = 730364, InAnotherText = 730363, FullText = 730072;
 
     private Action<GuildBriefData>? m_whenFound;
+    private long m_mailId;
 
     private static EmailProxy Mail => Proxy<EmailProxy>();
 
@@ -21,7 +22,10 @@ public partial class UI_Item_MailType6_SubView : IMailBody
         // Whoever is in that alliance has said yes, even if the link has lost the answer.
         if (inviting.GuildId != 0 && (long)inviting.GuildId == Proxy<AllianceProxy>().GetGuildId())
             answer = GuildInviteeOpType.KInviteeOpTypeAgree;
-        m_whenFound = null;
+
+        // The same mail is shown again when the server has taken it for read, perhaps while it looks for the alliance.
+        if (mail.emailIndex != m_mailId)
+            (m_mailId, m_whenFound) = (mail.emailIndex, null);
         m_UI_GuildFlag.setData(inviting.Icon);
         m_lbl_name_LanguageText.text = MailBody.PlayerName(inviting.Name, inviting.ShortName);
         m_btn_join.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeNone);

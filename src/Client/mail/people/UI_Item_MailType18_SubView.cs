@@ -5,13 +5,17 @@ namespace Client;
 /// <summary>The members who have long been away, those away longest first. Each can be written to or removed.</summary>
 public partial class UI_Item_MailType18_SubView : IMailBody
 {
+    private long m_mailId;
+
     private MemberMenu Menu => field ??= new MemberMenu(gameObject);
 
     public void Refresh(MailDefine kind, IReadOnlyList<EmailInfo> mails)
     {
         m_UI_Item_MailTitle.Refresh(kind, mails[0]);
         m_lbl_mes_LanguageText.text = MailTexts.BodyOf(mails[0], kind);
-        m_sv_list_view_ListView.Fill<UI_Item_MailType18List_SubView, InactiveData>(mails[0].inactivePlayers, ShowMember, rewind: true);
+        m_sv_list_view_ListView.Fill<UI_Item_MailType18List_SubView, InactiveData>(
+            mails[0].inactivePlayers, ShowMember, rewind: mails[0].emailIndex != m_mailId);
+        m_mailId = mails[0].emailIndex;
     }
 
     private static void Write(MailPlayerData member)

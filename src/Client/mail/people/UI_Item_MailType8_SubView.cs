@@ -9,6 +9,8 @@ public partial class UI_Item_MailType8_SubView : IMailBody
     private const int RankText = 570078, RanksText = 570079, ScoreText = 570099;
     private const int Medals = 3, BracketsPerKind = 1000;
 
+    private long m_mailId;
+
     /// <summary>The brackets of the daily (1) or the weekly award (2): their rows' ids follow on each other.</summary>
     public static IEnumerable<AllianceDonateRankingDefine> BracketsOf(int type) => Enumerable.Range(type * BracketsPerKind, BracketsPerKind / 2)
         .Select(id => Data.Find<AllianceDonateRankingDefine>(id)).TakeWhile(row => row != null).OfType<AllianceDonateRankingDefine>();
@@ -42,7 +44,8 @@ public partial class UI_Item_MailType8_SubView : IMailBody
                 else
                     ShowDonor(item.go!.ViewAs<UI_Item_MailRankChild_SubView>(), ranking[rank - 1], rank);
             },
-        }, rewind: true);
+        }, rewind: mails[0].emailIndex != m_mailId);
+        m_mailId = mails[0].emailIndex;
     }
 
     private static void ShowBracket(UI_Item_MailRank_SubView row, AllianceDonateRankingDefine bracket)

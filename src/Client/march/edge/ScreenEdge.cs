@@ -13,6 +13,9 @@ internal static class ScreenEdge
 
     private const float BesidePlate = 390;
 
+    /// <summary>In shares of the screen.</summary>
+    private const float Tolerance = 0.001f;
+
     /// <summary>Where tips stand over the map, counted from the upper edge.</summary>
     private const float TipWidth = 620, TipTop = 64, TipBottom = 98;
 
@@ -36,6 +39,9 @@ internal static class ScreenEdge
         (Help, Corner.LowerRight, 210, 0, 212),
         (Server, Corner.LowerRight, 110, 0, 118),
     ];
+
+    /// <summary>What the mark that is being placed has to leave free.</summary>
+    private static readonly List<MapUIRect> s_taken = [];
 
     private enum Corner
     {
@@ -86,8 +92,9 @@ internal static class ScreenEdge
     public static Vector2 PlaceTowards(Vector2 point)
     {
         var size = Layer.Rect.Size;
-        var place = Clip(new MapUIRect(Margin / size.X, Margin / size.Y, 1 - (Margin / size.X), 1 - (Margin / size.Y)), point);
-        var choosers = Choosers;
+        var frame = new MapUIRect(Margin / size.X, Margin / size.Y, 1 - (Margin / size.X), 1 - (Margin / size.Y));
+        var rim = Clip(frame, point);
+        var (place, choosers) = (rim, Choosers);
         if (choosers is [var column, .. var plates])
         {
             if (Around(column, size) is var box && Contains(box, place))
@@ -96,25 +103,58 @@ internal static class ScreenEdge
                 place = Beside(Around(plate, size), place);
         }
 
-        // Of the main screen, only the coordinates stay beside them.
+        s_taken.Clear();
+        AddTaken(size, choosers.Length > 0);
+
+        // Towards the centre the mark would stand in the middle of what the player looks at.
+        var isAtSide = rim.X <= frame.x1 + Tolerance || rim.X >= frame.x2 - Tolerance;
+        if (choosers.Length == 0 && isAtSide && AlongSide(rim) is { } beside)
+            return beside;
+
+        foreach (var rect in s_taken)
+            place = Clip(rect, place);
+        return place;
+    }
+
+    private static void AddTaken(Vector2 size, bool isChoosing)
+    {
+        // Of the main screen, only the coordinates stay beside those who can be sent.
         var shown = FindMediator<MainInterfaceMediator>()?.m_moduleState;
         foreach (var (module, corner, width, from, to) in s_controls)
         {
-            if (shown?.GetValueOrDefault(module) == true && (choosers.Length == 0 ? module != Queue || Out > 0 : module == Position))
-                place = Clip(Box(corner, width, from, module == Queue ? to + LengthOfMarches() : to, size), place);
+            if (shown?.GetValueOrDefault(module) == true && (isChoosing ? module == Position : module != Queue || Out > 0))
+                s_taken.Add(Box(corner, width, from, module == Queue ? to + LengthOfMarches() : to, size));
         }
 
-        place = Clip(TipLine(size), place);
-        if (choosers.Length == 0 && UI.s_mainInterface.View is MainInterfaceView main)
+        s_taken.Add(TipLine(size));
+        if (isChoosing || UI.s_mainInterface.View is not MainInterfaceView main)
+            return;
+
+        foreach (var button in (ReadOnlySpan<RectTransform>)[main.m_btn_Assemble_PolygonImage.RectTransform, main.m_pl_warn])
         {
-            foreach (var button in (ReadOnlySpan<RectTransform>)[main.m_btn_Assemble_PolygonImage.RectTransform, main.m_pl_warn])
-            {
-                if (button.Object.ActiveInHierarchy)
-                    place = Clip(Around(button, size), place);
-            }
+            if (button.Object.ActiveInHierarchy)
+                s_taken.Add(Around(button, size));
+        }
+    }
+
+    /// <summary>
+    /// The next free place up or down the side, towards half the screen's height. Null if the controls reach far beyond that.
+    /// </summary>
+    private static Vector2? AlongSide(Vector2 place)
+    {
+        const float Beyond = 0.1f;
+        var isLow = place.Y < 0.5f;
+        for (var i = 0; i < s_taken.Count; i++)
+        {
+            if (!Contains(s_taken[i], place))
+                continue;
+
+            place.Y = isLow ? s_taken[i].y2 : s_taken[i].y1;
+            i = -1;
         }
 
-        return place;
+        var overshoot = isLow ? place.Y - 0.5f : 0.5f - place.Y;
+        return overshoot > Beyond ? null : place;
     }
 
     /// <summary>Between the player's block and the clock.</summary>

@@ -29,9 +29,21 @@ internal sealed class FightHuds(TroopHUDMediator huds)
     {
         foreach (var panel in m_panels.Values)
         {
-            if (panel is FormationFightHudView { HuduiView: { bDispose: false, IsActive: true, uiObj: not null } hud })
-                found.Add(new Rect(hud.uiObj.Rect()!.AnchoredPosition - s_portraitFoot, s_portrait));
+            if (PortraitOf(panel) is { } portrait)
+                found.Add(portrait);
         }
+    }
+
+    /// <summary>Whether the portrait of another than this fighter lies there.</summary>
+    public bool IsPortraitAt(Rect place, long except)
+    {
+        foreach (var (id, panel) in m_panels)
+        {
+            if (id != except && PortraitOf(panel)?.Overlaps(place) == true)
+                return true;
+        }
+
+        return false;
     }
 
     public void UpdateStances()
@@ -104,6 +116,11 @@ internal sealed class FightHuds(TroopHUDMediator huds)
             texts.Destroy();
         m_texts.Clear();
     }
+
+    private static Rect? PortraitOf(FightUiHudView panel) =>
+        panel is FormationFightHudView { HuduiView: { bDispose: false, IsActive: true, uiObj: not null } hud }
+            ? new Rect(hud.uiObj.Rect()!.AnchoredPosition - s_portraitFoot, s_portrait)
+            : null;
 
     private T Add<T>(long id) where T : FightUiHudView, new()
     {

@@ -74,8 +74,19 @@ public sealed class TroopHUDMediator : GameMediator
         m_fights.ClearTexts();
     }
 
-    /// <summary>The places of the fighting marches' portraits, with their names, on the canvas.</summary>
-    internal void AddPortraits(List<Rect> found) => m_fights.AddPortraits(found);
+    /// <summary>The places of the fighting and the chosen marches' portraits, with their names, on the canvas.</summary>
+    internal void AddPortraits(List<Rect> found)
+    {
+        m_fights.AddPortraits(found);
+        foreach (var (_, popUp) in m_popUps)
+        {
+            if (popUp.Place.Width > 0)
+                found.Add(popUp.Place);
+        }
+    }
+
+    /// <inheritdoc cref="FightHuds.IsPortraitAt"/>
+    internal bool IsPortraitAt(Rect place, long except) => m_fights.IsPortraitAt(place, except);
 
     /// <param name="plates">The names of cities and buildings, on the canvas.</param>
     internal void KeepNamesClear(List<Rect> plates)

@@ -10,7 +10,10 @@ internal sealed class TroopSelectHud
     private const string Unknown = "????";
 
     /// <summary>Around a fighter's portrait, to the middle of the arc on which the orders stand.</summary>
-    private const float NameReach = 84, OverHead = 200, HeadReach = 60;
+    private const float NameReach = 84, OverHead = 200, HeadReach = 20;
+
+    /// <summary>What two orders take, as seen from the middle of that arc.</summary>
+    private static readonly Vector2 s_ordersFoot = new(-90, -140), s_orders = new(180, 90);
 
     private const float HeightOverMarch = 150;
 
@@ -28,8 +31,7 @@ internal sealed class TroopSelectHud
     private readonly MovingLandObjData m_march;
     private bool m_hasCommands;
 
-    /// <summary>What its head and its plate take of the canvas, and how far they have stepped up for others.</summary>
-    private Rect m_place;
+    /// <summary>How far head and plate have stepped up for others.</summary>
     private float m_step;
 
     public TroopSelectHud(TroopHUDMediator huds, MovingLandObjData march)
@@ -42,6 +44,9 @@ internal sealed class TroopSelectHud
     }
 
     public HUDUI Hud { get; }
+
+    /// <summary>What its head and its plate take of the canvas; empty while the panel of a fight shows them.</summary>
+    public Rect Place { get; private set; }
 
     private long Id => m_march.objectId;
 
@@ -84,7 +89,7 @@ internal sealed class TroopSelectHud
     /// <summary>Steps up until it meets none of the pop-ups before it.</summary>
     public void StepOver(OrderedDictionary<long, TroopSelectHud> popUps, int index)
     {
-        m_place = default;
+        Place = default;
         if (View is not { } view)
             return;
 
@@ -92,14 +97,14 @@ internal sealed class TroopSelectHud
         if (view.m_pl_head.Object.Active)
         {
             var foot = PlaceOf(view) - new Vector2(0, m_step) + s_foot;
-            m_place = new Rect(foot, new Vector2(PlateStart - s_foot.X + view.m_pl_namebg_PolygonImage.RectTransform.Width, Height));
+            Place = new Rect(foot, new Vector2(PlateStart - s_foot.X + view.m_pl_namebg_PolygonImage.RectTransform.Width, Height));
             for (var i = 0; i < index; i++)
             {
-                if (popUps.GetAt(i).Value.m_place is not { Width: > 0 } other || !other.Overlaps(m_place))
+                if (popUps.GetAt(i).Value.Place is not { Width: > 0 } other || !other.Overlaps(Place))
                     continue;
 
                 step = other.YMax - foot.Y;
-                m_place = new Rect(foot + new Vector2(0, step), m_place.Size);
+                Place = new Rect(foot + new Vector2(0, step), Place.Size);
                 i = -1;
             }
         }
@@ -159,7 +164,7 @@ internal sealed class TroopSelectHud
 
     /// <summary>
     /// In a fight the orders stand beyond the portrait, which lies away from the enemy: under its name, or over it where that would
-    /// lead back into the melee. At the screen's lower edge they stand over the march.
+    /// lead back into the melee or onto somebody else's portrait. At the screen's lower edge they stand over the march.
     /// </summary>
     private void PlaceCommands(UI_Pop_WorldArmyCmdView view)
     {
@@ -169,7 +174,7 @@ internal sealed class TroopSelectHud
             var head = PlaceOf(fight);
             var isBehind = head.Y > root.Y - HeightOverMarch + HeadReach;
             var under = head - new Vector2(0, NameReach);
-            if (isBehind)
+            if (isBehind || m_huds.IsPortraitAt(new Rect(under + s_ordersFoot, s_orders), except: Id))
                 place = head + new Vector2(0, OverHead) - root;
             else if (!IsCovered(under))
                 place = under - root;

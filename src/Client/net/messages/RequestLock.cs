@@ -11,6 +11,8 @@ public sealed class RequestLock
 {
     public const double TimeOutSeconds = 10;
 
+    private const int LinkLostText = 1930040;
+
     private Waiter? m_waiter;
     private Timer? m_timeOut;
     private WaitingMark? m_mark;
@@ -95,7 +97,7 @@ public sealed class RequestLock
             next?.Invoke();
         }
 
-        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End));
+        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, TellOfLoss));
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
         send();
         return true;
@@ -107,7 +109,14 @@ public sealed class RequestLock
         send();
     }
 
-    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end)
+    /// <summary>Whether the server had heard the player before the link broke is seen only by what he has.</summary>
+    private void TellOfLoss()
+    {
+        if (m_mark != null)
+            Tip.CreateTip(LinkLostText).Show();
+    }
+
+    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, Action linkLost)
         : GameMediator($"{nameof(RequestLock)} {++s_count}")
     {
         private static int s_count;
@@ -127,6 +136,7 @@ public sealed class RequestLock
                 if (isOwn?.Invoke(reply.BodyAs<object>()) != false)
                     End(reply.Body);
             });
+            On(CmdConstant.NetWorkReconnecting, linkLost);
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
         }
 

@@ -8,10 +8,13 @@ namespace Client;
 /// </summary>
 public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMediator<UI_Win_SelfDefineGuideView>(go)
 {
-    private const int FromTheRight = 8;
+    private const int FromTheLeft = 4, FromTheRight = 8;
 
     /// <summary>The frame stands around the row, not on its text.</summary>
     private const float FrameRoom = 14;
+
+    /// <summary>The list is at the screen's edge, and the hand comes from its other side.</summary>
+    private static int HandSide => LanguageUtils.IsArabic() ? FromTheLeft : FromTheRight;
 
     private ListView.ListItem? Item => view.data is SelfGuideListType row ? row.list.OrNull()?.GetItemByIndex(row.index) : null;
 
@@ -46,7 +49,7 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
         }
 
         view.m_pl_content.SetVisible(true);
-        PointingHand.Turn(view.m_pl_arrow, view.m_pl_arrow_rotation, FromTheRight);
+        PointingHand.Turn(view.m_pl_arrow, view.m_pl_arrow_rotation, HandSide);
         Place();
     }
 
@@ -54,6 +57,6 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
     {
         var (frame, bounds) = (view.m_img_target_PolygonImage.RectTransform, Target!.Rect()!.BoundsIn(view.m_pl_content));
         (frame.AnchoredPosition, frame.Size) = (bounds.Center, bounds.Size + new Vector2(FrameRoom));
-        PointingHand.Place(view.m_pl_arrow, frame, FromTheRight);
+        PointingHand.Place(view.m_pl_arrow, frame, HandSide);
     }
 }

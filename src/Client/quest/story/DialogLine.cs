@@ -3,14 +3,21 @@ using System.Globalization;
 namespace Client;
 
 /// <summary>One line of a conversation as a player of one civilisation and age meets it.</summary>
-public sealed class DialogLine(GuideDialogDefine row, int civilization, int age)
+/// <param name="row">The line's row.</param>
+/// <param name="civilization">The player's.</param>
+/// <param name="age">The age of his city.</param>
+/// <param name="isMirrored">Whether the speaker stands on the other side than the row says.</param>
+public sealed class DialogLine(GuideDialogDefine row, int civilization, int age, bool isMirrored)
 {
     private const string OwnHero = "1";
     private const string Left = "1";
 
     public GuideDialogDefine Row => row;
 
-    public bool IsLeft => row.modelPos == Left;
+    public bool IsLeft => row.modelPos == Left != isMirrored;
+
+    /// <summary>The speaker's portrait is turned round.</summary>
+    public bool IsTurned => row.modelMirror == 1 != isMirrored;
 
     /// <summary>The speaker's skeleton.</summary>
     public string Model => row.model == OwnHero

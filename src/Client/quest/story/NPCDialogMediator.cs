@@ -26,13 +26,14 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
 
     private static GlobalFilmMediator Films => Global<GlobalFilmMediator>();
 
+    private static bool IsAtWindow => CoreUtils.uiManager.LayerActiveViewCount(UILayer.WindowLayer) > 0;
+
     private UI_Pop_TalkTip_SubView Bubble => view.m_UI_Pop_TalkTip;
 
     public override void Update()
     {
-        var isAtWindow = CoreUtils.uiManager.LayerActiveViewCount(UILayer.WindowLayer) > 0;
         view.m_pl_left_Animator.Object.LocalScale = view.m_pl_right_Animator.Object.LocalScale =
-            Vector3.One * (isAtWindow ? SizeAtWindow : 1);
+            Vector3.One * (IsAtWindow ? SizeAtWindow : 1);
     }
 
     public override void WinClose() => m_line = null;
@@ -64,10 +65,13 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Notify(CmdConstant.HideGuideMask);
         var civilization = FindProxy<PlayerProxy>()?.Country ?? 0;
         var age = (int)(FindProxy<CityBuildingProxy>()?.GetAgeType() ?? 0);
+
+        // A window is mirrored in Arabic, and the speaker moves with what he stands beside. The map is not.
+        var isMirrored = LanguageUtils.IsArabic() && IsAtWindow;
         m_lines = new(Data.All<GuideDialogDefine>()
             .Where(row => row.group == group)
             .OrderBy(row => row.step)
-            .Select(row => new DialogLine(row, civilization, age)));
+            .Select(row => new DialogLine(row, civilization, age, isMirrored)));
         if (m_lines.Count > 0)
         {
             ProcessFilmDialog();
@@ -140,7 +144,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         if (line != m_line)
             return;
 
-        PortraitOf(line).Object.LocalScale = new Vector3(line.Row.modelMirror == 1 ? -1 : 1, 1, 1);
+        PortraitOf(line).Object.LocalScale = new Vector3(line.IsTurned ? -1 : 1, 1, 1);
         if (m_isLeftShown != line.IsLeft)
         {
             DismissSpeaker();

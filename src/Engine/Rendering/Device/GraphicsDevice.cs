@@ -136,7 +136,7 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
             return;
 
         MakeWaitingCopies();
-        var coarse = IsEnlarged(camera) ? RenderTexture.Rent(Screen.Width, Screen.Height) : null;
+        var coarse = IsEnlarged(camera) ? RentCoarse() : null;
         BindTarget(coarse ?? camera.TargetTexture);
         Clear(camera.Clear, camera.Background);
         SetFrameValues(camera);
@@ -158,7 +158,10 @@ public sealed unsafe partial class GraphicsDevice : IDisposable
 
     /// <summary>A camera that draws over others must leave their picture as it is.</summary>
     private bool IsEnlarged(Camera camera) =>
-        camera is { IsCoarse: true, TargetTexture: null, Clear: ClearMode.Color } && _screenSize.Width > Screen.Width;
+        camera is { IsCoarse: true, TargetTexture: null, Clear: ClearMode.Color } && Screen.DisplayScale > 1;
+
+    private RenderTexture RentCoarse() => RenderTexture.Rent(
+        (int)MathF.Ceiling(_screenSize.Width / Screen.DisplayScale), (int)MathF.Ceiling(_screenSize.Height / Screen.DisplayScale));
 
     private void DrawRange(DrawList list, ReadOnlySpan<DrawList.Draw> draws)
     {

@@ -10,6 +10,7 @@ internal sealed unsafe class ShaderProgram
     private readonly List<Uniform> _uniforms = [];
     private readonly int _viewProjection;
     private readonly int _model;
+    private Matrix4x4 _lastViewProjection, _lastModel;
 
     private ShaderProgram(GraphicsDevice device, Shader shader, uint handle)
     {
@@ -56,8 +57,8 @@ internal sealed unsafe class ShaderProgram
     /// </summary>
     public void SetValues(in DrawState state, Material material, ShaderValues frame, Matrix4x4 viewProjection, Matrix4x4 model)
     {
-        _gl.UniformMatrix4(_viewProjection, 1, false, (float*)&viewProjection);
-        _gl.UniformMatrix4(_model, 1, false, (float*)&model);
+        Set(_viewProjection, viewProjection, ref _lastViewProjection);
+        Set(_model, model, ref _lastModel);
         foreach (var uniform in _uniforms)
             Set(uniform, Resolve(uniform, state, material, frame));
     }
@@ -86,6 +87,14 @@ internal sealed unsafe class ShaderProgram
         var messages = gl.GetShaderInfoLog(stage);
         gl.DeleteShader(stage);
         return messages;
+    }
+
+    /// <summary>Both are zero at first, as GL has them.</summary>
+    private void Set(int location, Matrix4x4 matrix, ref Matrix4x4 last)
+    {
+        if (last != matrix)
+            _gl.UniformMatrix4(location, 1, false, (float*)&matrix);
+        last = matrix;
     }
 
     private void Set(Uniform uniform, in ShaderValues.Value value)

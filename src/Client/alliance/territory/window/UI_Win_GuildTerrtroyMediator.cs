@@ -1,3 +1,4 @@
+using Engine.UI;
 using Protomsg;
 using static Client.TerritoryRows;
 
@@ -54,6 +55,7 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
     private static void ShowBuildings(UI_Item_GuildTerrtroyBuildingView row, AllianceBuildTypeTag tag)
     {
         var isFirst = tag.subItemRow == 0;
+        row.gameObject.Rect()!.Height = isFirst ? FirstBuildingHeight : BuildingHeight;
         row.m_lbl_text_LanguageText.SetVisible(isFirst);
         row.m_lbl_text_LanguageText.text = isFirst ? Text(RS.AllianceTerrtriyHeadTitle[tag.buildType]) : "";
 

@@ -8,6 +8,9 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
     /// <summary>The seconds for which frames must come late before the world gets fewer pixels.</summary>
     private const float Patience = 3;
 
+    /// <summary>A picture that is no wider has no pixels to spare, however large the desktop shows its texts.</summary>
+    private const int FullHdWidth = 1920;
+
     private PostRenderContext m_context = null!;
     private float m_lateFor;
 
@@ -21,6 +24,9 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
     public void SetEnabledCloudShadowMoving(bool isEnabled) => m_profile.m_cloudShadowMoving.enabled = isEnabled;
 
     public void SetEnabledMountainFogBorder(bool isEnabled) => m_profile.m_mountainFogBorder.enabled = isEnabled;
+
+    /// <summary>Whether the world may be drawn with as many pixels as the desktop counts, on a picture of that many real ones.</summary>
+    internal static bool HasPixelsToSpare(float width) => Screen.DisplayScale > 1 && width > FullHdWidth;
 
     /// <summary>Draws the world once into a new texture, which the caller destroys.</summary>
     public Texture GetPreviousRT()
@@ -49,12 +55,12 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
     protected override void Clear() => Array.ForEach(Effects, effect => effect.OnDestroy());
 
     /// <summary>
-    /// Where frames come late on a dense screen, the world is drawn with its logical pixels. With fewer it would blur under sharp windows.
-    /// Once it has been needed it stays, or the picture would change with every busy moment.
+    /// Where frames come late on a dense screen, the world is drawn with as many pixels as the desktop counts. With fewer it would blur
+    /// under sharp windows. Once it has been needed it stays, or the picture would change with every busy moment.
     /// </summary>
     private void FollowFrameRate(Camera camera, DynamicResolutionEffect resolution)
     {
-        var isLate = Screen.Density > 1 && camera.LayerMask != 0 && !Time.IsLoading && !FramePace.IsResting
+        var isLate = HasPixelsToSpare(Screen.Width * Screen.Density) && camera.LayerMask != 0 && !Time.IsLoading && !FramePace.IsResting
             && resolution.DynamicRTScale < 1 && DetectionFPS.GetInstance() is { isVaild: true };
         m_lateFor = isLate ? m_lateFor + Time.Delta : 0;
         camera.IsCoarse = resolution.enabled && (camera.IsCoarse || m_lateFor > Patience);

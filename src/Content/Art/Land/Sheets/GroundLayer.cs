@@ -16,12 +16,13 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
             vec3 far = farPatches(at);
             vec2 within = (at - middle) / 180.0;
             vec3 grass = grassAt(at, pixel);
-            float share = frontier(corners, within + 0.5, near, far, grainOf(grass));
+            float grain = (grass.r + grass.g) / (_Average.r + _Average.g) - 1.0;
+            float share = frontier(corners, within + 0.5, near, far, grain);
             if (label > 0.0 || share == 0.0)
                 return vec4(label / 255.0, 0.0, 0.0, 1.0) * step(0.5, share);
             vec3 tile = readTile(mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * within * (255.0 / 256.0) + 0.5).rgb;
             tile.r = shoreOf(tile.r);
-            return vec4(saturate(tileGround(openGround(grass, at, near, far), tile, at, near, grainOf(grass), pixel, 0.0)), 1.0) * share;
+            return vec4(saturate(tileGround(openGround(grass / _Average.rgb, grain, at, near, far), tile, at, near, grain, pixel, 0.0)), 1.0) * share;
         }
         """;
 
