@@ -10,7 +10,12 @@ public partial class UI_Item_BuildingUpgrade_SubView
     /// <summary>What a cost's icon and the gaps beside its number take.</summary>
     private const float CostIcon = 50;
 
-    /// <summary>A tap on a cost offers its packs. The cells are as wide as the longest cost, so that all of them stand in the middle.</summary>
+    private const float LeastGap = 4, WidestGap = 32;
+
+    /// <summary>
+    /// A tap on a cost offers its packs. The cells are as wide as the longest cost, so that all of them stand in the middle, and move
+    /// together where long numbers would not fit on one line.
+    /// </summary>
     public void ShowCosts(List<BuildingCost> costs)
     {
         var width = 0f;
@@ -22,7 +27,11 @@ public partial class UI_Item_BuildingUpgrade_SubView
             cell.m_btn_btn_GameButton.OnClick(cost.Packs == null ? null : () => UI.s_AddRes.Show(cost.Packs));
             width = Math.Max(width, cell.m_lbl_languageText_LanguageText.PreferredWidth);
         });
-        m_img_resBg_GridLayoutGroup.CellSize = m_img_resBg_GridLayoutGroup.CellSize with { X = width + CostIcon };
+
+        var (grid, cellWidth) = (m_img_resBg_GridLayoutGroup, width + CostIcon);
+        var gap = (m_img_resBg_PolygonImage.RectTransform.Width - (costs.Count * cellWidth)) / Math.Max(1, costs.Count - 1);
+        grid.CellSize = grid.CellSize with { X = cellWidth };
+        grid.Spacing = grid.Spacing with { X = Math.Clamp(MathF.Floor(gap), LeastGap, WidestGap) };
     }
 
     /// <summary>Without any, the buttons are shown.</summary>
