@@ -2,13 +2,13 @@
 // a FRONTIER is drawn over another province's tile and fades out between its corners.
 VARYING vec2 place;
 VARYING vec2 uv;
-VARYING vec2 texel;          // on the tile's picture
-VARYING float uplands;       // whether lone mountains are drawn here
-flat VARYING float afar;     // from 0 to 1 as the view rises
-flat VARYING float wooded;   // the same: the chart tells where woods stand, not the tile
-flat VARYING float widening; // of rivers
+VARYING vec2 texel;           // on the tile's picture
+VARYING float uplands;        // whether lone mountains are drawn here
+flat VARYING float afar;      // from 0 to 1 as the view rises
+flat VARYING float wooded;    // the same: the chart tells where woods stand, not the tile
+flat VARYING float widening;  // of rivers
 flat VARYING vec4 perAverage; // one by the average colour, and by the sum of its red and green
-flat VARYING float fogged;   // above 0 where fog may change what is worked out
+flat VARYING float fogged;    // above 0 where fog may change what is worked out
 
 #ifdef VERTEX
 uniform sampler2D _FreeHand;

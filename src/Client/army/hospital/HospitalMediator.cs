@@ -214,8 +214,7 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
             return;
 
         AudioManager.Instance.PlaySound(AudioEvent.Treatment);
-        Hospital.Treament(Chosen, immediately: false);
-        Close();
+        RequestAndClose<MsgGS2CLHospitalTreatmentReply>(() => Hospital.Treament(Chosen, immediately: false));
     }
 
     private void PlanProgress()

@@ -154,10 +154,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         if (Research.Running != null)
             Tip.CreateTip(BusyText).Show();
         else if (!Orders.RefusedForCost(Order.Cost))
-        {
-            Research.StudyTechnology(Next.id, now: false);
-            Close();
-        }
+            RequestAndClose<MsgGS2CLResearchnReply>(() => Research.StudyTechnology(Next.id, now: false));
     }
 
     private void OnResearchNow()

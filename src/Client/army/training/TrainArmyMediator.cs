@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Protomsg;
 
 namespace Client;
@@ -165,19 +166,18 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
             Promotion.RefreshUpRes();
     }
 
-    private void OnTrain() => Start(Training, () => Train.TrainArmy(Selected.id, Count));
+    private void OnTrain() => Start<MsgGS2CLTrainReply>(Training, () => Train.TrainArmy(Selected.id, Count));
 
-    private void OnArmyUp() => Start(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count));
+    private void OnArmyUp() => Start<MsgGS2CLUpRankReply>(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count));
 
     /// <summary>The window goes at once.</summary>
-    private void Start(Order order, Action send)
+    private void Start<TReply>(Order order, Action send) where TReply : IMessage
     {
-        if (view.info?.IsClosing == true || RefusedWhileBusy() || Orders.RefusedForCost(order.Cost))
+        if (IsWaiting || view.info?.IsClosing == true || RefusedWhileBusy() || Orders.RefusedForCost(order.Cost))
             return;
 
         TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
-        send();
-        Close();
+        RequestAndClose<TReply>(send);
     }
 
     private bool RefusedWhileBusy()

@@ -63,4 +63,7 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
 
     /// <inheritdoc cref="RequestLock.Send{TReply}(Action, Action{TReply}?, Action?)"/>
     protected bool Request<TReply>(Action send, Action<TReply>? replied = null) where TReply : IMessage => m_lock.Send(send, replied);
+
+    /// <summary>For the order that the window was opened for. Over a slow line the player sees it wait, and cannot give it twice.</summary>
+    protected void RequestAndClose<TReply>(Action send) where TReply : IMessage => m_lock.Send<TReply>(send, released: Close);
 }
