@@ -10,7 +10,8 @@ public partial class UI_Item_BuildingUpgrade_SubView
     /// <summary>What a cost's icon and the gaps beside its number take.</summary>
     private const float CostIcon = 50;
 
-    private const float LeastGap = 4, WidestGap = 32;
+    /// <summary>Between the costs, and at the ends of their plate.</summary>
+    private const float LeastGap = 4, WidestGap = 32, Margin = 12;
 
     /// <summary>
     /// A tap on a cost offers its packs. The cells are as wide as the longest cost, so that all of them stand in the middle, and move
@@ -29,7 +30,8 @@ public partial class UI_Item_BuildingUpgrade_SubView
         });
 
         var (grid, cellWidth) = (m_img_resBg_GridLayoutGroup, width + CostIcon);
-        var gap = (m_img_resBg_PolygonImage.RectTransform.Width - (costs.Count * cellWidth)) / Math.Max(1, costs.Count - 1);
+        var room = m_img_resBg_PolygonImage.RectTransform.Width - (2 * Margin);
+        var gap = (room - (costs.Count * cellWidth)) / Math.Max(1, costs.Count - 1);
         grid.CellSize = grid.CellSize with { X = cellWidth };
         grid.Spacing = grid.Spacing with { X = Math.Clamp(MathF.Floor(gap), LeastGap, WidestGap) };
     }
