@@ -9,15 +9,16 @@ internal sealed class FilmCitizen
     private bool m_isGone;
 
     /// <param name="home">What it goes with: the city, or the village.</param>
+    /// <param name="shellName">The template that carries the unit, and gives it the size that fits its home.</param>
     /// <param name="model">The unit's template.</param>
     /// <param name="from">Where it starts, in the world.</param>
     /// <param name="to">Where it runs to.</param>
     /// <param name="speed">Client units a second.</param>
     /// <param name="arrived">Runs when the figure is there, or could not be loaded.</param>
-    public void Run(SceneObject home, string model, Vector2 from, Vector2 to, float speed, Action? arrived = null)
+    public void Run(SceneObject home, string shellName, string model, Vector2 from, Vector2 to, float speed, Action? arrived = null)
     {
         var assets = CoreUtils.assetService;
-        assets.Instantiate(CityNpc.Template, shell =>
+        assets.Instantiate(shellName, shell =>
         {
             shell.SetActive(false);
             if (m_isGone || home.IsMissing() || TroopLodMgr.Instance is not { } frames)

@@ -19,7 +19,7 @@ public sealed class GuideFilm1(GuideFilm1Data data)
         if (FindMediator<CityGlobalMediator>()?.CityBuildingContainer.OrNull() is { } city)
         {
             var root = city.Position.XZ();
-            m_citizen.Run(city, data.m_citizenAssetName, root + FilmPoints.Flat(data.m_citizenStartPos),
+            m_citizen.Run(city, CityNpc.Template, data.m_citizenAssetName, root + FilmPoints.Flat(data.m_citizenStartPos),
                 root + FilmPoints.Flat(data.m_citizenEndPos), data.m_speed.ElementAtOrDefault(0));
         }
 

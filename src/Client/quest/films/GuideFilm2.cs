@@ -120,8 +120,9 @@ public sealed class GuideFilm2(GuideFilm2Data data)
         }
 
         var way = FilmPoints.Flat(data.m_citizenTargetPos[index]);
-        m_citizen[index].Run(village, data.m_citizenAssetName[index], m_villagePos + (Vector2.Normalize(way) * data.m_villageRadius),
-            m_villagePos + way, data.m_speed[index], () => m_clock.After(data.m_citizenFadeTime, () => Leave(index)));
+        m_citizen[index].Run(village, data.m_citizenShellName, data.m_citizenAssetName[index],
+            m_villagePos + (Vector2.Normalize(way) * data.m_villageRadius), m_villagePos + way, data.m_speed[index],
+            () => m_clock.After(data.m_citizenFadeTime, () => Leave(index)));
     }
 
     public void OnQuit()

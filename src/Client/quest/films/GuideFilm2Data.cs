@@ -25,6 +25,8 @@ public sealed class GuideFilm2Data
     /// <summary>Seconds for which a citizen runs.</summary>
     public float m_citizenFadeTime = 2.5f;
 
+    public string m_citizenShellName = "villager";
+
     // A citizen has the same place in each of these.
     public string[] m_citizenAssetName = ["NPC_04", "NPC_03", "NPC_04", "NPC_03", "NPC_04"];
     public float[][] m_citizenTargetPos = [[6.87f, 9.95f], [-7.35f, -6.16f], [5, -4.09f], [-1.81f, -7.54f], [8.93f, -2.21f]];
