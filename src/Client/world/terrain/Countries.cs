@@ -25,15 +25,15 @@ internal sealed class Countries
 
     /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
     public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) =>
-        Plant(field, thing, place, place, scale, isFar: false);
+        Plant(field, thing, place, place, scale, isSmall: false);
 
     /// <param name="field">What draws it.</param>
     /// <param name="thing">Nothing, if null.</param>
     /// <param name="place">Where it grows.</param>
     /// <param name="drawn">Where it is shown, if not in its place.</param>
     /// <param name="scale">Its size.</param>
-    /// <param name="isFar">Whether the small picture will do.</param>
-    public void Plant(SpriteField field, Scenery? thing, Vector3 place, Vector3 drawn, float scale, bool isFar)
+    /// <param name="isSmall">Whether the small picture will do.</param>
+    public void Plant(SpriteField field, Scenery? thing, Vector3 place, Vector3 drawn, float scale, bool isSmall)
     {
         var terrain = TerrainManager.Instance!;
         if (thing is not { } scenery || terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
@@ -41,22 +41,22 @@ internal sealed class Countries
             return;
 
         var country = CountryAt(tile, place);
-        field.Add(PictureOf(scenery, country, isFar), drawn, scale);
+        field.Add(PictureOf(scenery, country, isSmall), drawn, scale);
     }
 
     /// <summary>A country also runs under all later ones, so that no gap opens between them.</summary>
     private static Vector4 SharesOf(int[] corners, int country) =>
         new(corners[0] >= country ? 1 : 0, corners[1] >= country ? 1 : 0, corners[2] >= country ? 1 : 0, corners[3] >= country ? 1 : 0);
 
-    private Sprite PictureOf(Scenery scenery, int country, bool isFar)
+    private Sprite PictureOf(Scenery scenery, int country, bool isSmall)
     {
-        if (m_sprites.TryGetValue((scenery, country, isFar), out var sprite))
+        if (m_sprites.TryGetValue((scenery, country, isSmall), out var sprite))
             return sprite;
 
-        m_sprites[(scenery, country, isFar)] = sprite = Assets.Require<Sprite>(scenery.SpriteIn(m_names[country], isFar));
+        m_sprites[(scenery, country, isSmall)] = sprite = Assets.Require<Sprite>(scenery.SpriteIn(m_names[country], isSmall));
 
         // A forest of small trees is to look crisp rather than smooth.
-        if (isFar && sprite.Texture.MipLevels > 1)
+        if (isSmall && sprite.Texture.MipLevels > 1)
             sprite.Texture.MipLevels = 1;
         return sprite;
     }
