@@ -10,8 +10,8 @@ public sealed unsafe partial class Window : IDisposable
 {
     private readonly string _title;
     private readonly SDL_GLContextState* _context;
-    private SDL_Window* _window;
     private readonly ScreenSaver _screenSaver = new();
+    private SDL_Window* _window;
     private WindowPlace? _place;
     private Timer? _titleTimer;
 

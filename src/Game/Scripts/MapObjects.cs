@@ -53,7 +53,8 @@ internal static class MapObjects
     public static void Look(ScriptDriver driver, string[] words)
     {
         Vector2? place = words[0].Split(',') is [var x, var y] ? new Vector2(Number(x), Number(y)) * PosHelper.Const6 : null;
-        driver.WaitUntil(() => (place ??= Nearest(words[0]) is { } found ? GroundUnder(found) : null) != null, () => $"the client knows no {words[0]}.");
+        driver.WaitUntil(() => (place ??= Nearest(words[0]) is { } found ? GroundUnder(found) : null) != null,
+            () => $"the client knows no {words[0]}.");
         Eye.ViewTerrainPos(place!.Value.X, place.Value.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
         if (words is [_, var zoom])
             Eye.SetCameraDxf(Number(zoom), WorldMainCamera.INVALID_FLOAT_VALUE);

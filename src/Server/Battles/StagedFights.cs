@@ -7,7 +7,7 @@ internal static class StagedFights
 {
     private const long Distance = 16_000, Clearing = 12_000, Room = 4_000;
 
-    [Gm("fight MONSTER PERCENT HERO [DEPUTY]", "new soldiers, so much of the advised power, attack such a band near the city, west of it if nobody lives there")]
+    [Gm("fight MONSTER PERCENT HERO [DEPUTY]", "new soldiers, so much of the advised power, attack such a band beside the city")]
     public static void Stage(Turn turn, Player player, GmWords words)
     {
         var (row, percent) = (words.Row<WorldBarbarianDefine>(turn, 0), words.Number(1, 1, 1000));
@@ -25,12 +25,13 @@ internal static class StagedFights
         var march = Marches.Muster(turn, player, captain, deputy, arms.ConvertAll(arm => new Amount(arm.id, each)));
         Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetBattle, band.Id);
     }
+
     /// <summary>Round the city from the west; there too if neighbours, water and mountains leave no room anywhere.</summary>
     private static MapPoint PlaceBeside(Turn turn, MapPoint city)
     {
         const int Directions = 16;
         var places = Enumerable.Range(0, Directions).Select(step => city.Moved(-Distance, -step * Math.Tau / Directions)).ToList();
-        return places.Find(IsFree) is { X: > 0 } free ? free : places[0];
+        return places.Where(IsFree).FirstOrDefault(places[0]);
 
         bool IsFree(MapPoint place) => Land.Of(turn).IsFree(place, Room / 1000f) && Footprints.InTheWay(turn, place, Room)
             .All(entity => turn.Db.Find<Wild>(entity.Id) != null || turn.Find<March>(entity.Id) != null);

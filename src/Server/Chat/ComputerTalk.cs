@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Protomsg.ChatType;
 
 namespace Server;
@@ -6,6 +7,8 @@ namespace Server;
 internal static class ComputerTalk
 {
     private const long Pause = 95, AnswerDelay = 4, QuietTime = 2 * TimeSpan.SecondsPerHour, MostLinesAtOnce = 3;
+
+    private const int OwnRevenge = 3400035, AllysRevenge = 3400036;
 
     private static readonly int[] s_kingdomTexts = [.. Enumerable.Range(3400001, 10)];
     private static readonly int[] s_allianceTexts = [.. Enumerable.Range(3400011, 4)];
@@ -60,6 +63,11 @@ internal static class ComputerTalk
         void Say(Channel channel, int[] texts) =>
             Chat.Say(turn, channel, Line(turn.World.Text(texts[channel.LastNumber(turn) / 2 % texts.Length])));
     }
+
+    /// <summary>A lord who marches on the player's city tells him for whose sake.</summary>
+    public static void Threaten(Turn turn, Player lord, Player player, Player victim) =>
+        Chat.Say(turn, new Channel(KChatPrivate, lord.Id, player.Id), Line(lord.Id == victim.Id ? turn.World.Text(OwnRevenge)
+            : string.Format(CultureInfo.InvariantCulture, turn.World.Text(AllysRevenge), victim.Name)));
 
     [Gm("chat kingdom|alliance|private COUNT", "the neighbours, the allies or the first neighbour write so many numbered lines")]
     public static void TalkByCommand(Turn turn, Player player, GmWords words)

@@ -61,7 +61,8 @@ internal static class Raiders
             return;
 
         ComputerGrowth.Recruit(turn, avenger, HallOf(avenger));
-        Attack(turn, avenger, player, RevengeShare);
+        if (Attack(turn, avenger, player, RevengeShare))
+            ComputerTalk.Threaten(turn, avenger, player, victim);
 
         int HallOf(Player lord) => Building.TownHallLevel(turn.Db, lord.Id);
     }
@@ -83,10 +84,13 @@ internal static class Raiders
     private static bool IsFairGame(Turn turn, Player player) =>
         Building.TownHallLevel(turn.Db, player.Id) >= turn.Tables.Config.attackCityLevel && !Statuses.HasShield(turn, player);
 
-    private static void Attack(Turn turn, Player lord, Player player, double share)
+    private static bool Attack(Turn turn, Player lord, Player player, double share)
     {
-        if (ComputerMarches.Muster(turn, lord, (long)(Troops.PowerOf(turn, player) * share)) is { } march)
-            Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetBattle, player.CastleEntityId);
+        if (ComputerMarches.Muster(turn, lord, (long)(Troops.PowerOf(turn, player) * share)) is not { } march)
+            return false;
+
+        Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetBattle, player.CastleEntityId);
+        return true;
     }
 
     private static bool Spy(Turn turn, Player player)

@@ -107,13 +107,13 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
 
     /// <summary>
     /// What leads to the next town hall comes first. But one builder should be free when he comes back, so if the other will not be, what
-    /// takes much longer waits. If he will be, this one gets the longest of the other works. What leaves him idle for long comes last.
+    /// takes longer waits. If he will be, this one gets the longest of the other works. What leaves him idle for long comes last.
     /// </summary>
     private double Order(long seconds, bool isOnWay, bool isOtherFree)
     {
-        const double ForSide = 100, ForLong = 200, ForBrief = 300, Longest = 1.3, Briefest = 0.5;
+        const double ForSide = 100, ForLong = 200, ForBrief = 300, Briefest = 0.4;
         var untilNext = _presence + _absence;
-        var isLong = seconds > Longest * untilNext && !isOtherFree;
+        var isLong = seconds > untilNext && !isOtherFree;
         if (isOnWay)
             return Order(seconds) + (isLong ? ForLong : 0);
         if (_presence > 0 && seconds <= Math.Max(_presence, Trifle))
@@ -209,9 +209,10 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var steps = way.Where(step => step.Item2 == city.HighestLevel(step.Item1) + 1)
             .Select(step => BuildingRules.Level(turn.Tables, step.Item1, step.Item2)).OfType<CityBuildingLevelDefine>()
             .Select(row => new Plan(row, city.Buildings.Where(each => each.Type == row.id).MaxBy(each => each.Level), IsOnWay: true)).ToList();
-        // He enlarges what brings that of which he has least.
+        // Of what he has far less than of the rest he sees to it that more comes in.
+        const double Lack = 0.2;
         var supplies = Supplies(turn, player);
-        var scarce = Farm + Array.IndexOf(supplies, supplies.Min());
+        var scarce = supplies.Min() < Lack * supplies.Max() ? Farm + Array.IndexOf(supplies, supplies.Min()) : default;
         var missing = s_wanted.Where(kind => city.CountOf((int)kind) < BuildingRules.CountLimit(turn.Tables, kind, city.HallLevel))
             .Select(kind => new Plan(BuildingRules.Level(turn.Tables, kind, 1)!, null, IsOnWay: true));
         var rest = city.Buildings.Where(building => building.Type != Building.TownHall && BuildingRules.CanUpgrade(building.Kind))

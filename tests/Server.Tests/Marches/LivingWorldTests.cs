@@ -156,6 +156,7 @@ public sealed class LivingWorldTests : WorldTest
         for (var step = 0; step < 30 && Attackers() == 0; step++)
             Gm(player, "time +10");
         Assert.Equal(1, Attackers());
+        Assert.Single(Server.Run(turn => turn.RowsOf<ChatSeat>(turn.PlayerOf(id)).FindAll(seat => seat.Type == ChatType.KChatPrivate)));
         Assert.Empty(Logged);
 
         int Attackers() => Server.Run(turn => Approaches.AttackersOf(turn, Castles.Of(turn, turn.PlayerOf(id))).Count);

@@ -170,7 +170,6 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
 
     private void OnArmyUp() => Start<MsgGS2CLUpRankReply>(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count));
 
-    /// <summary>The window goes at once.</summary>
     private void Start<TReply>(Order order, Action send) where TReply : IMessage
     {
         if (IsWaiting || view.info?.IsClosing == true || RefusedWhileBusy() || Orders.RefusedForCost(order.Cost))

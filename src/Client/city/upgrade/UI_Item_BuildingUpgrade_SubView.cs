@@ -10,7 +10,13 @@ public partial class UI_Item_BuildingUpgrade_SubView
     /// <summary>What a cost's icon and the gaps beside its number take.</summary>
     private const float CostIcon = 50;
 
-    /// <summary>A tap on a cost offers its packs. The cells are as wide as the longest cost, so that all of them stand in the middle.</summary>
+    /// <summary>Between the costs, and at the ends of their plate.</summary>
+    private const float LeastGap = 4, WidestGap = 32, Margin = 12;
+
+    /// <summary>
+    /// A tap on a cost offers its packs. The cells are as wide as the longest cost, so that all of them stand in the middle, and move
+    /// together where long numbers would not fit on one line.
+    /// </summary>
     public void ShowCosts(List<BuildingCost> costs)
     {
         var width = 0f;
@@ -22,7 +28,12 @@ public partial class UI_Item_BuildingUpgrade_SubView
             cell.m_btn_btn_GameButton.OnClick(cost.Packs == null ? null : () => UI.s_AddRes.Show(cost.Packs));
             width = Math.Max(width, cell.m_lbl_languageText_LanguageText.PreferredWidth);
         });
-        m_img_resBg_GridLayoutGroup.CellSize = m_img_resBg_GridLayoutGroup.CellSize with { X = width + CostIcon };
+
+        var (grid, cellWidth) = (m_img_resBg_GridLayoutGroup, width + CostIcon);
+        var room = m_img_resBg_PolygonImage.RectTransform.Width - (2 * Margin);
+        var gap = (room - (costs.Count * cellWidth)) / Math.Max(1, costs.Count - 1);
+        grid.CellSize = grid.CellSize with { X = cellWidth };
+        grid.Spacing = grid.Spacing with { X = Math.Clamp(MathF.Floor(gap), LeastGap, WidestGap) };
     }
 
     /// <summary>Without any, the buttons are shown.</summary>

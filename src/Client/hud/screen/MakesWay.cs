@@ -12,7 +12,7 @@ public enum MainCover
     Head,
 }
 
-/// <summary>Fades while something that would cover half of it is on screen.</summary>
+/// <summary>Fades, and takes no taps, while something that would cover half of it is on screen.</summary>
 public sealed class MakesWay : Component
 {
     private const float Seconds = 0.15f;
@@ -29,6 +29,7 @@ public sealed class MakesWay : Component
     protected override void OnLateUpdate()
     {
         var isCovered = CoreUtils.uiManager.IsOnScreen(m_isCover);
+        m_group.BlocksRaycasts = !isCovered;
         m_group.Alpha = Mathf.MoveTowards(m_group.Alpha, isCovered ? 0 : 1, Time.Delta / Seconds);
     }
 

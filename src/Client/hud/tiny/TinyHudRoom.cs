@@ -70,7 +70,7 @@ internal sealed class TinyHudRoom
             claim.View.MakeWay(claim.Data, !isFree);
             if (!isFree && claim.View is TinyHudIcon)
                 faded = claim.Data;
-            if (isFree && claim.View is (TinyHudCityHud_1 or TinyHudGuildBuildHud_1 or TinyHudStrongHoldHud))
+            if (isFree && IsPlate(claim.View))
                 m_plates.Add(claim.Place);
         }
 
@@ -83,6 +83,9 @@ internal sealed class TinyHudRoom
         m_plates.Clear();
         m_buildings.Clear();
     }
+
+    /// <summary>Whether it is the name of a city or building.</summary>
+    private static bool IsPlate(LodPopViewContent view) => view is TinyHudCityHud_1 or TinyHudGuildBuildHud_1 or TinyHudStrongHoldHud;
 
     /// <summary>What a large building takes of the ground, in client units.</summary>
     private static float WidthOf(LandObjDataBase data) => data switch
@@ -165,7 +168,7 @@ internal sealed class TinyHudRoom
     /// </summary>
     private bool IsCovered(in Claim claim)
     {
-        if (claim.View is TinyHudCityHud_1 or TinyHudGuildBuildHud_1 or TinyHudStrongHoldHud)
+        if (IsPlate(claim.View))
         {
             foreach (var portrait in m_portraits)
             {

@@ -16,7 +16,9 @@ internal sealed class FogMasks(int tiles)
     /// <summary>The step of the pulse where scouts are exploring; else 0.</summary>
     public Texture Exploring { get; } = new(tiles * ScaleSize, tiles * ScaleSize, TextureFormat.Alpha);
 
-    /// <summary>How much of the country is fogged: it tells the far view of the border long before a tile does, and the land what is hidden.</summary>
+    /// <summary>
+    /// How much of the country is fogged: it tells the far view of the border long before a tile does, and the land what is hidden.
+    /// </summary>
     public Texture Around { get; } = new(tiles / Country, tiles / Country, TextureFormat.Alpha) { MipLevels = 3 };
 
     public void Bind(params ReadOnlySpan<Material> materials)

@@ -24,7 +24,8 @@ internal sealed class Countries
         TerrainManager.Instance!.Tiles.TileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
 
     /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
-    public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) => Plant(field, thing, place, place, scale, isFar: false);
+    public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) =>
+        Plant(field, thing, place, place, scale, isFar: false);
 
     /// <param name="field">What draws it.</param>
     /// <param name="thing">Nothing, if null.</param>

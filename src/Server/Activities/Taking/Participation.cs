@@ -83,7 +83,10 @@ internal static class Participation
             part.Save(turn);
     }
 
-    /// <summary>Every row that the deed satisfies gives its points. A row with a stage counts in that one only.</summary>
+    /// <summary>
+    /// Every row that the deed satisfies gives its points, also for a part of what it counts by: a battle tells the fallen of each rank
+    /// apart. A row with a stage counts in that one only.
+    /// </summary>
     private static long PointsOf(Turn turn, Deed deed, ActivityInterest interest, ActivityRun run)
     {
         if (interest.Points.Length == 0)
@@ -91,7 +94,7 @@ internal static class Participation
 
         var stage = Stages.Begun(turn, interest.Row, run).LastOrDefault()?.stageid ?? 0;
         return interest.Points.Where(source => source.group == 0 || source.group == stage).Sum(source =>
-            TaskKinds.Count(turn.Tables, (TaskConditionType)source.type, deed, source.data) / Math.Max(1, source.num) * source.point);
+            TaskKinds.Count(turn.Tables, (TaskConditionType)source.type, deed, source.data) * source.point / Math.Max(1, source.num));
     }
 
     private static void Tell(Turn turn, Player player, ActivityDefine row, ActivityTask task, TaskData? data)
