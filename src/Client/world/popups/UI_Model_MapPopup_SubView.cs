@@ -26,24 +26,24 @@ public partial class UI_Model_MapPopup_SubView
             ? owner.GuildAbbName
             : null;
 
-    public void PlaceBeside(SceneObject? target)
+    public void PlaceBeside(SceneObject? target) => Place(() =>
     {
         if (target.IsMissing())
             return;
 
         RestArrows();
         UIHelper.SelfAdaptPopViewPos(target, m_root_RectTransform, m_root_RectTransform, m_pl_content, Left, Right, Top, Bottom);
-    }
+    });
 
     /// <param name="ground">Where its object stands.</param>
     /// <param name="top">What it leaves free at the screen's upper edge.</param>
-    public void PlaceBeside(Vector3 ground, float top = 0)
+    public void PlaceBeside(Vector3 ground, float top = 0) => Place(() =>
     {
         RestArrows();
         UIHelper.CalcPopupPos2(
             m_root_RectTransform, m_root_RectTransform, m_pl_content, ground, Left, Right, Top, Bottom, GroundGap, Sideways,
             indent: [0, top, 0, MessageLine]);
-    }
+    });
 
     /// <summary>In the middle of their sides, unseen: placing moves only the one that it shows, and only near the screen's edge.</summary>
     private void RestArrows()
@@ -94,6 +94,12 @@ public partial class UI_Model_MapPopup_SubView
     {
         m_btn_descinfo_GameButton.OnClick(() => ShowDescription(true));
         m_btn_descBack_GameButton.OnClick(() => ShowDescription(false));
+    }
+
+    private void Place(Action place)
+    {
+        m_root_RectTransform.Object.GetOrAdd<PopupKeeper>().Place = place;
+        place();
     }
 
     private void ShowDescription(bool isShown)
