@@ -134,7 +134,7 @@ public sealed class TerrainDynamicPlane : TerrainPiece
     public bool CoversView => Covers(Margin / 2);
 
     /// <summary>Nothing below the tiles can be seen.</summary>
-    public bool HidesGround => Stands && Covers(TerrainManager.LodLevel < FreeHand.FirstLevel ? Margin / 2 : Uncovered);
+    public bool HidesGround => Stands && Covers(Uncovered);
 
     public void UpdatePiece()
     {
