@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Protocol;
 using Protomsg;
 
 namespace Client;
@@ -170,7 +171,7 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
 
     private void OnArmyUp() => Start<MsgGS2CLUpRankReply>(Promotion.Order, () => Train.TrainRankUp(Selected.id, Promotion.Count));
 
-    private void Start<TReply>(Order order, Action send) where TReply : IMessage
+    private void Start<TReply>(Order order, Action send) where TReply : IMessage, IReply
     {
         if (IsWaiting || view.info?.IsClosing == true || RefusedWhileBusy() || Orders.RefusedForCost(order.Cost))
             return;

@@ -201,8 +201,8 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
             upgrade();
     }
 
-    private void RequestUpgrageBuilding() =>
-        Request(new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex }, Close);
+    private void RequestUpgrageBuilding() => RequestAndClose<MsgGS2CLCityUpgradeBuidlingReply>(
+        () => Send(new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex }));
 
     private void RequestInstantUpgrageBuilding() =>
         Request(new MsgCL2GSCityInstantUpgrageBuildingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex });

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Google.Protobuf;
+using Protocol;
 
 namespace Client;
 
@@ -64,6 +65,17 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <inheritdoc cref="RequestLock.Send{TReply}(Action, Action{TReply}?, Action?)"/>
     protected bool Request<TReply>(Action send, Action<TReply>? replied = null) where TReply : IMessage => m_lock.Send(send, replied);
 
-    /// <summary>For the order that the window was opened for. Over a slow line the player sees it wait, and cannot give it twice.</summary>
-    protected void RequestAndClose<TReply>(Action send) where TReply : IMessage => m_lock.Send<TReply>(send, released: Close);
+    /// <summary>
+    /// For the order that the window was opened for. Over a slow line the player sees it wait, and cannot give it twice. If it is refused, the
+    /// window stays, with all that has been entered.
+    /// </summary>
+    protected void RequestAndClose<TReply>(Action send) where TReply : IMessage, IReply
+    {
+        var isRefused = false;
+        m_lock.Send<TReply>(send, reply => isRefused = reply.ErrorCode != 0, () =>
+        {
+            if (!isRefused)
+                Close();
+        });
+    }
 }
