@@ -19,7 +19,7 @@ internal static class ActivityRivals
     private const double FirstPace = 0.3;
 
     /// <summary>The field is drawn between these shares of what the best person can be expected to make, who so wins one time in three.</summary>
-    private const double SlowField = 0.7, FastField = 1.7;
+    private const double SlowField = 0.75, FastField = 1.85;
 
     /// <summary>One contest changes the pace by this factor at most.</summary>
     private const double LargestChange = 5;
