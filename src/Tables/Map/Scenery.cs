@@ -3,6 +3,9 @@ namespace Tables;
 public enum SceneryKind
 {
     Mountain, Hill, Grove, Tree, Rocks, Thicket,
+
+    /// <summary>Narrow fields between hedges. They lie around cities, not on tiles.</summary>
+    Farmland,
 }
 
 /// <summary>
@@ -26,10 +29,10 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
 
     private string Name => $"{Kind.ToString().ToLowerInvariant()}_{Variant}";
 
-    public static int VariantsOf(SceneryKind kind) => kind switch { SceneryKind.Mountain => 8, SceneryKind.Rocks => 2, _ => 4 };
+    public static int VariantsOf(SceneryKind kind) => kind switch { SceneryKind.Mountain => 8, SceneryKind.Rocks => 2, SceneryKind.Thicket => 6, _ => 4 };
 
     public static string AtlasOf(SceneryKind kind) =>
-        kind is SceneryKind.Grove or SceneryKind.Tree or SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
+        kind is SceneryKind.Grove or SceneryKind.Tree or >= SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
 
     /// <summary>Null for the id of a template.</summary>
     public static Scenery? Find(string id) => s_byId.TryGetValue(id, out var scenery) ? scenery : null;

@@ -78,7 +78,8 @@ public sealed class TerrainTests : ClientTest
     {
         var grove = Scenery.Where(each => each.Sprite.Name.Contains("grove"))
             .MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
-        int Within(float radius) => Scenery.Count(each => Vector3.Distance(each.Place, grove) <= radius);
+        int Within(float radius) => Scenery.Count(each =>
+            (each.Sprite.Name.Contains("grove") || each.Sprite.Name.Contains("tree")) && Vector3.Distance(each.Place, grove) <= radius);
         WorldCamera.At(X, Z, dxf);
         Step(3);
         Assert.NotEqual(0, Within(8));

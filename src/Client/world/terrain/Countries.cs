@@ -37,7 +37,8 @@ internal sealed class Countries
     {
         var terrain = TerrainManager.Instance!;
         if (thing is not { } scenery || terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
-            || (scenery.Kind > SceneryKind.Hill && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
+            || (scenery.Kind == SceneryKind.Thicket && terrain.IsBuiltOn(new Vector2(place.X, place.Z)))
+            || (scenery.Kind is > SceneryKind.Hill and < SceneryKind.Thicket && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
             return;
 
         var country = CountryAt(tile, place);

@@ -1,7 +1,7 @@
 namespace Client;
 
-/// <summary>A city, around which no grove grows.</summary>
-public sealed record TerrainBuildingItem(Vector2 m_pos, float m_remove_grove_distance);
+/// <summary>A city or another building, around which no grove grows.</summary>
+public sealed record TerrainBuildingItem(Vector2 m_pos, float m_remove_grove_distance, bool IsCity = true);
 
 /// <summary>The terrain of the world map: reads its two files, follows the view, and says what a point of the ground is.</summary>
 public sealed class TerrainManager : MonoSingleton<TerrainManager>
@@ -19,6 +19,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
 
     private readonly Dictionary<(string TileId, int Lod), string> m_tilePrefabIds = [];
     private readonly Clearings m_clearings = new();
+    private Countryside? m_countryside;
     private readonly TilesInView m_inView;
     private Task<Woodland>? m_woodland;
     private TerrainPieces? m_pieces;
@@ -194,15 +195,32 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     }
 
     /// <summary>A city that is known at that place keeps its first radius.</summary>
-    public void AddCity(string cityId, float x, float z, float radius)
+    public void AddCity(string cityId, float x, float z, float radius, bool isCity = true)
     {
-        if (m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius)))
-            UpdateGrove(x, z, radius);
+        if (!m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius, isCity)))
+            return;
+
+        UpdateGrove(x, z, radius);
+        m_countryside?.Change();
     }
 
-    public void RemoveCity(string cityId) => m_clearings.Remove(cityId);
+    public void RemoveCity(string cityId)
+    {
+        m_clearings.Remove(cityId);
+        m_countryside?.Change();
+    }
 
-    public void ClearCiity() => m_clearings.Clear();
+    public void ClearCiity()
+    {
+        m_clearings.Clear();
+        m_countryside?.Change();
+    }
+
+    /// <summary>The fog has opened, so more of what people have made of the land can be seen.</summary>
+    public void ShowCountryside() => m_countryside?.Change();
+
+    /// <summary>Undergrowth gives way only to what stands on it.</summary>
+    internal bool IsBuiltOn(Vector2 point) => m_clearings.Contains(point, TerrainPiece.Footing);
 
     public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
 
@@ -212,6 +230,8 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
         Refresh();
         m_globalTiledPlane.OrNull()?.SetActive(!(LodLevel > LastNearLevel ? m_pieces?.HideGround ?? false : m_isInland));
         Labels.UpdateJob();
+        if (m_load_data_done)
+            (m_countryside ??= new Countryside(this, m_clearings)).Update();
     }
 
     protected override void Clear() => Labels.Clear();
