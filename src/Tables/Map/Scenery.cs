@@ -3,14 +3,11 @@ namespace Tables;
 public enum SceneryKind
 {
     Mountain, Hill, Grove, Tree, Rocks, Thicket,
-
-    /// <summary>Narrow fields between hedges. They lie around cities, not on tiles.</summary>
-    Farmland,
 }
 
 /// <summary>
 /// A picture that stands on the land, in the look of whichever province it lands in. A tile's sample names it by its <see cref="Id"/>:
-/// what a city clears away as one of its groves, and the rest as relief.
+/// what a city clears away as one of its groves, and the rest as relief or as undergrowth.
 /// </summary>
 public readonly record struct Scenery(SceneryKind Kind, int Variant)
 {
@@ -22,7 +19,10 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
         from variant in Enumerable.Range(1, VariantsOf(kind))
         select new Scenery(kind, variant)).ToDictionary(scenery => scenery.Id);
 
-    public string Id => $"{(Kind > SceneryKind.Hill ? "Grove" : "Relief")}_{Name}";
+    public string Id => $"{(IsUndergrowth ? "Undergrowth" : Kind > SceneryKind.Hill ? "Grove" : "Relief")}_{Name}";
+
+    /// <summary>It gives way only to what stands right on it.</summary>
+    public bool IsUndergrowth => Kind is SceneryKind.Rocks or SceneryKind.Thicket;
 
     /// <summary>Whether it stands for a ridge or a forest where the camera is farthest.</summary>
     public bool IsSeenFromAfar => Kind == SceneryKind.Mountain || (Kind == SceneryKind.Tree && Variant <= 2);
@@ -32,7 +32,7 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
     public static int VariantsOf(SceneryKind kind) => kind switch { SceneryKind.Mountain => 8, SceneryKind.Rocks => 2, SceneryKind.Thicket => 6, _ => 4 };
 
     public static string AtlasOf(SceneryKind kind) =>
-        kind is SceneryKind.Grove or SceneryKind.Tree or >= SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
+        kind is SceneryKind.Grove or SceneryKind.Tree or SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
 
     /// <summary>Null for the id of a template.</summary>
     public static Scenery? Find(string id) => s_byId.TryGetValue(id, out var scenery) ? scenery : null;

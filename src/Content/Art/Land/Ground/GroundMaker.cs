@@ -30,7 +30,6 @@ internal sealed class GroundMaker : IMaker
         });
         Raster.SaveTexture(output, "ground_patches", GroundPatterns.Patches());
         Raster.SaveTexture(output, "ground_water", GroundPatterns.Water());
-        Raster.SaveTexture(output, "land_track", GroundPatterns.Track());
     }
 
     // The ground is drawn first and without depth, so that feet and shadows of sprites may dip below it.

@@ -27,9 +27,6 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             case SceneryKind.Thicket:
                 AddThicket(variant);
                 break;
-            case SceneryKind.Farmland:
-                AddHedges();
-                break;
             case SceneryKind.Rocks:
                 AddRocks(Vector2.Zero, 0.3f + 0.1f * variant);
                 break;
@@ -71,26 +68,6 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             var at = Towards((left * 0.34f) + 1.44f + chance.Next(-0.2f, 0.2f)) * (GroveRadius * chance.Next(0.84f, 1.06f));
             AddTree(bush, at, chance.Next(0.8f, 1.6f));
         }
-    }
-
-    /// <summary>Along the two far sides of the fields, with gaps, and a tree at a corner.</summary>
-    private void AddHedges()
-    {
-        using var turned = _model.At(Vector3.Zero, Lens.CityYaw);
-        var (half, bush) = (FarmlandPainter.Size / 2, province.Text("bush"));
-        var gap = chance.Next(-0.5f, 0.5f);
-        for (var along = -1f; along <= 1; along += 0.13f)
-        {
-            if (Math.Abs(along - gap) > 0.14f)
-                Plant(bush, new Vector2(along * half.X, half.Y + 0.12f), chance.Next(0.6f, 0.95f));
-            if (Math.Abs(along + gap) > 0.3f)
-                Plant(bush, new Vector2(half.X + 0.12f, along * half.Y), chance.Next(0.6f, 0.95f));
-        }
-
-        Plant(chance.Pick(_trees), half + new Vector2(0.1f), chance.Next(0.7f, 0.9f));
-        Plant(chance.Pick(_trees), half * new Vector2(-1, 1.1f), chance.Next(0.5f, 0.75f));
-
-        void Plant(string recipe, Vector2 at, float size) => AddTree(recipe, at + chance.InDisc(0.06f), size);
     }
 
     /// <summary>One plant of the province's undergrowth, with smaller ones and grass around it.</summary>

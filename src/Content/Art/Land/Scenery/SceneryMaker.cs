@@ -35,8 +35,6 @@ internal sealed class SceneryMaker : IMaker
             var drawn = lens.Draw(model);
             if (lens.Outline == 0)
                 InkSkyline(drawn.Picture);
-            if (item.Thing.Kind == SceneryKind.Farmland)
-                FarmlandPainter.PaintBelow(drawn, lens.PixelsPerUnit, item.Head.List("crops"), new Chance($"crops of {name}"));
             var sprite = drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true };
             atlas.Add(Scenery.AtlasOf(item.Thing.Kind), sprite);
             if (item.Thing.Look.IsSeenFromAfar)
@@ -77,15 +75,6 @@ internal sealed class SceneryMaker : IMaker
         return kind switch
         {
             SceneryKind.Tree or SceneryKind.Rocks => lens with { PixelsPerUnit = 140, Outline = 1.5f },
-            SceneryKind.Farmland => lens with
-            {
-                PixelsPerUnit = 76,
-                Outline = 0.6f,
-                InnerLines = 0.25f,
-                Occlusion = 4,
-                GroundShadow = 0.24f,
-                Frame = FarmlandPainter.FrameFor(76),
-            },
             SceneryKind.Thicket => lens with { PixelsPerUnit = 120, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
             SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7, Atmosphere = Dapple },
             _ => lens with
