@@ -8,7 +8,10 @@ namespace Client;
 /// </summary>
 internal static class DoubleTap
 {
-    private static double s_lastTime;
+    /// <summary>How far a finger strays between two taps, in pixels.</summary>
+    private const float Reach = 24;
+
+    private static (double Time, Vector2 Place) s_last;
 
     static DoubleTap()
     {
@@ -18,7 +21,7 @@ internal static class DoubleTap
 
     public static void Once(Action? action)
     {
-        if (Time.UnscaledNow - s_lastTime < PointerEvent.DoubleClickSeconds)
+        if (Time.UnscaledNow - s_last.Time < PointerEvent.DoubleClickSeconds && Vector2.Distance(Input.PointerPosition, s_last.Place) < Reach)
             return;
 
         Note();
@@ -26,7 +29,7 @@ internal static class DoubleTap
     }
 
     /// <summary>For what the player has just agreed to: the price that was below the question may get the next tap.</summary>
-    public static void Note() => s_lastTime = Time.UnscaledNow;
+    public static void Note() => s_last = (Time.UnscaledNow, Input.PointerPosition);
 
-    private static void Forget() => s_lastTime = double.NegativeInfinity;
+    private static void Forget() => s_last = (double.NegativeInfinity, default);
 }
