@@ -14,9 +14,11 @@ public static class ContentFolder
             var built = Path.Combine(folder.FullName, "build", "content");
             if (Directory.Exists(built))
                 return built;
+            if (File.Exists(Path.Combine(folder.FullName, "Directory.Packages.props")))
+                throw new DirectoryNotFoundException("The game's content is not built. Run \"dotnet build\" in the checkout.");
         }
 
-        throw new DirectoryNotFoundException("The game's content is not built. Run \"dotnet build\" in the checkout.");
+        throw new DirectoryNotFoundException($"The folder {shipped} is missing.");
     }
 
     /// <summary>In a checkout the file of which one of the content is a copy; any other file itself.</summary>
