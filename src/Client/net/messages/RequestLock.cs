@@ -16,7 +16,7 @@ public sealed class RequestLock
     private Waiter? m_waiter;
     private Timer? m_timeOut;
     private WaitingMark? m_mark;
-    private Action? m_next;
+    private Queue<(Action Act, Func<bool>? IsWanted)> m_next = [];
 
     public bool IsHeld => m_waiter != null;
 
@@ -24,7 +24,7 @@ public sealed class RequestLock
     /// <param name="request">Its reply is the message with the next id.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
     public bool Send(IMessage request, Action? released = null) =>
-        Start(() => Ask(() => Shortcuts.Send(request)), ReplyNameOf(request), null, released);
+        Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
 
     /// <summary>
     /// Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.
@@ -37,23 +37,22 @@ public sealed class RequestLock
 
     /// <summary>For a request that a proxy builds and sends: <paramref name="send"/> runs unless an earlier one still waits.</summary>
     public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
-        Start(() => Ask(send), typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
+        Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
 
     /// <summary>For one of several that ask the same at once, each with a lock of its own: it goes on waiting for its own reply.</summary>
     public bool SendAmongOthers<TReply>(IMessage request, Predicate<TReply> isOwn, Action<TReply> replied) where TReply : IMessage =>
-        Start(() => Ask(() => Shortcuts.Send(request)), typeof(TReply).Name, reply => replied((TReply)reply), null,
+        Start(() => Shortcuts.Send(request), typeof(TReply).Name, reply => replied((TReply)reply), null,
             reply => isOwn((TReply)reply));
 
     /// <summary>
-    /// For what may be done as fast as the player taps: runs the action at once, or after the reply that is still on its way. Of several
-    /// that come meanwhile the last one runs.
+    /// For what may be done as fast as the player taps: runs the action at once, or after the replies to those before it.
     /// </summary>
-    public void InTurn(Action action)
+    /// <param name="action">Sends a request. If it does not, what came after it is dropped: the player has been asked or told something.</param>
+    /// <param name="isWanted">Asked in its turn; false passes the action over.</param>
+    public void InTurn(Action action, Func<bool>? isWanted = null)
     {
-        if (IsHeld)
-            m_next = action;
-        else
-            action();
+        m_next.Enqueue((action, isWanted));
+        TakeTurn();
     }
 
     /// <summary>Stops waiting, and calls nobody.</summary>
@@ -63,7 +62,7 @@ public sealed class RequestLock
             AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
         m_timeOut?.Cancel();
         m_mark?.End();
-        (m_waiter, m_timeOut, m_mark, m_next) = (null, null, null, null);
+        (m_waiter, m_timeOut, m_mark, m_next) = (null, null, null, []);
     }
 
     private static string ReplyNameOf(IMessage request) =>
@@ -76,13 +75,13 @@ public sealed class RequestLock
         {
             // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
             if (Alert.IsBeingAnswered)
-                m_next = () => Start(send, replyName, replied, released, isOwn);
+                m_next.Enqueue((() => Start(send, replyName, replied, released, isOwn), null));
             return Alert.IsBeingAnswered;
         }
 
         void End(object? reply)
         {
-            var next = reply == null ? null : m_next;
+            var next = reply == null ? [] : m_next;
             Release();
 
             // A window that closes with the reply drops it.
@@ -90,33 +89,30 @@ public sealed class RequestLock
             if (reply != null)
                 replied?.Invoke(reply);
             released?.Invoke();
-            if (IsHeld)
-                return;
-
-            (next, m_next) = (m_next, null);
-            next?.Invoke();
+            TakeTurn();
         }
 
-        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, TellOfLoss));
+        m_mark = WaitingMark.ForTap();
+        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped: m_mark != null));
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
         send();
         return true;
     }
 
-    private void Ask(Action send)
+    private void TakeTurn()
     {
-        m_mark = WaitingMark.ForTap();
-        send();
+        while (!IsHeld && m_next.TryDequeue(out var next))
+        {
+            if (next.IsWanted?.Invoke() == false)
+                continue;
+
+            next.Act();
+            if (!IsHeld)
+                m_next.Clear();
+        }
     }
 
-    /// <summary>Whether the server had heard the player before the link broke is seen only by what he has.</summary>
-    private void TellOfLoss()
-    {
-        if (m_mark != null)
-            Tip.CreateTip(LinkLostText).Show();
-    }
-
-    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, Action linkLost)
+    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, bool isTapped)
         : GameMediator($"{nameof(RequestLock)} {++s_count}")
     {
         private static int s_count;
@@ -136,8 +132,18 @@ public sealed class RequestLock
                 if (isOwn?.Invoke(reply.BodyAs<object>()) != false)
                     End(reply.Body);
             });
-            On(CmdConstant.NetWorkReconnecting, linkLost);
+            On(CmdConstant.NetWorkReconnecting, TellOfLoss);
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
+        }
+
+        /// <summary>
+        /// Whether the server had heard the player before the link broke is seen only by what he has. He is told even if the window or the
+        /// city, which heard of the break first, has released the lock.
+        /// </summary>
+        private void TellOfLoss()
+        {
+            if (isTapped)
+                Tip.CreateTip(LinkLostText).Show();
         }
 
         // A delivery goes over a snapshot, so it can still arrive after an earlier listener has closed the window.

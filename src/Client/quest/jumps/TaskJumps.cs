@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>Leads the player to where a task can be done: a window, a building's menu, the build menu, or out onto the map.</summary>
 public static class TaskJumps
 {
-    private const int FingerAtCorner = 7, FlightMilliseconds = 500;
+    private const int FlightMilliseconds = 500;
     private const int ExperienceItems = 5, ExperienceSubType = 11;
     private const int ForgePage = 1, DecomposePage = 2;
     private const int AcademyBusyText = 180515, AllKnownText = 181164;
@@ -256,9 +256,15 @@ public static class TaskJumps
         }
 
         var research = Proxy<ResearchProxy>();
+        var next = research.FirstOnTheWayTo(technology);
         if (research.GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done)
+        {
             Notify(CmdConstant.GetBuildResources, done.technologyType);
-        UI.s_ResearchMain.Show(new GOScrptGuide(None, research.FirstOnTheWayTo(technology), level));
+            if (done.technologyType == next)
+                return;
+        }
+
+        UI.s_ResearchMain.Show(new GOScrptGuide(None, next, level));
     }
 
     private static void ToSmithy(UIInfo window, object page)
@@ -310,6 +316,6 @@ public static class TaskJumps
     private static void PointAt<TView>(UIInfo window, Func<TView, SceneObject> target) where TView : GameView
     {
         if (window.uiObj.Exists() && window.View is TView view)
-            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = target(view), ArrowDirection = FingerAtCorner });
+            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = target(view), ArrowDirection = FingerTargetParam.AtCorner });
     }
 }
