@@ -37,7 +37,7 @@ internal sealed class Countries
     {
         var terrain = TerrainManager.Instance!;
         if (thing is not { } scenery || terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
-            || (scenery.Kind == SceneryKind.Thicket && terrain.IsBuiltOn(new Vector2(place.X, place.Z)))
+            || (scenery.IsUndergrowth && terrain.IsBuiltOn(new Vector2(place.X, place.Z)))
             || (scenery.Kind is > SceneryKind.Hill and < SceneryKind.Thicket && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
             return;
 

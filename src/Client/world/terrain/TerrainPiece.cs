@@ -81,7 +81,7 @@ public abstract class TerrainPiece : Component
     }
 
     private void Plant(Scenery? thing, TerrainTileObjectData record) => Terrain.Countries.Plant(
-        thing?.Kind == SceneryKind.Thicket ? Undergrowth : Field, thing, record.m_pos, record.m_scale.X);
+        thing?.IsUndergrowth == true ? Undergrowth : Field, thing, record.m_pos, record.m_scale.X);
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
 
