@@ -1,4 +1,8 @@
+using System.Globalization;
 using Launcher;
+
+// Numbers are written and read in one way everywhere, also where the player's environment switches the system's own on.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 var usage = $"""
     usage: Game [options]

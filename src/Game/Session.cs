@@ -12,7 +12,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
     private const long LeastRoom = 1 << 20;
 
     private int? _language = options.Language;
-    private FileStream? _folderLock;
+    private FolderLock? _folderLock;
     private ClientApp? _app;
     private StandInSdk? _platform;
 
@@ -71,7 +71,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             _language = LanguageUtils.GetLanguage();
         GameLoop.Shutdown();
         GameLoop.Reset(Time.Clock);
-        AppFolders.Use(ContentFolder.Find(), options.Data);
+        UseFolder(ContentFolder.Find());
         StartClient();
     }
 
@@ -120,6 +120,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
 
         return fault switch
         {
+            FolderInUseException => "End that one first, or name another folder with --data.",
             NotSupportedException => "Start the newer version, or name another folder with --data.",
             InvalidDataException or SQLiteException { Result: SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile } =>
                 "Put a copy in its place, or move it away to begin anew.",
@@ -147,7 +148,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             if (!LockFolder())
                 return false;
 
-            AppFolders.Use(content, options.Data);
+            UseFolder(content);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -157,16 +158,21 @@ internal sealed class Session(PlayOptions options) : IDisposable
         }
     }
 
-    /// <summary>The system lets go of the lock with the process, so a crash leaves none behind.</summary>
+    /// <summary>The server's thread goes by the current language, so it is there from the start.</summary>
+    private void UseFolder(string content)
+    {
+        AppFolders.Use(content, options.Data);
+        LanguageUtils.GetLanguage();
+    }
+
     private bool LockFolder()
     {
-        var path = Path.Combine(Directory.CreateDirectory(options.Data).FullName, "running.lock");
         try
         {
-            _folderLock = File.Open(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
+            _folderLock = new FolderLock(options.Data);
             return true;
         }
-        catch (IOException) when (File.Exists(path))
+        catch (FolderInUseException)
         {
             Device.ShowMessageBox("The game is already running", $"Another window of the game uses {options.Data}.\nGo on playing there.");
             GameLoop.RequestQuit();
@@ -184,7 +190,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             Port = port,
             WebPort = webPort,
             DatabasePath = options.WorldFile,
-            Language = () => (SystemLanguage)LanguageUtils.GetLanguage(),
+            Language = () => LanguageUtils.Current,
             Clock = Time.Clock,
             DeveloperMode = GameSettings.Current.DeveloperMode,
             Scenario = options.Scenario,

@@ -20,6 +20,7 @@ public sealed class GameServer : IDisposable
     private readonly Dispatcher _dispatcher;
     private readonly List<Link> _links = [];
     private readonly TaskCompletionSource _ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private FolderLock? _folderLock;
     private volatile bool _disposed;
 
     /// <summary>Returns as soon as the port is open; what connects while the world is still loading waits for it.</summary>
@@ -38,7 +39,7 @@ public sealed class GameServer : IDisposable
 
         _thread = new WorldThread(Tick, options.Log);
         Faults = new ServerFaults(_thread, _links);
-        _dispatcher = new Dispatcher(() => new World(options, endPoint, _links), Faults, options.Log);
+        _dispatcher = new Dispatcher(() => LoadWorld(endPoint), Faults, options.Log);
         _thread.Post(OpenWorld);
 
         // Nobody waits in a world that tests or scripts play.
@@ -156,6 +157,15 @@ public sealed class GameServer : IDisposable
             _dispatcher.Dispose();
         });
         _thread.Dispose();
+        _folderLock?.Dispose();
+    }
+
+    /// <summary>Two servers would finish the same works and move the same marches, so the first keeps the folder until it ends.</summary>
+    private World LoadWorld(IPEndPoint address)
+    {
+        if (_options.Folder is { } folder)
+            _folderLock ??= new FolderLock(folder);
+        return new World(_options, address, _links);
     }
 
     private void OpenWorld()

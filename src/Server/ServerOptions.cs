@@ -14,8 +14,11 @@ public sealed record ServerOptions
 
     public string DatabasePath { get; init; } = InMemory;
 
-    /// <summary>The folder "hotfix" beside the world's file; null for a world in memory.</summary>
-    public string? HotfixFolder => DatabasePath == InMemory ? null : Path.GetFullPath(Path.Combine(DatabasePath, "..", "hotfix"));
+    /// <summary>Where the world's file is; null for a world in memory.</summary>
+    public string? Folder => DatabasePath == InMemory ? null : Path.GetDirectoryName(Path.GetFullPath(DatabasePath));
+
+    /// <summary>The folder "hotfix" beside the world's file.</summary>
+    public string? HotfixFolder => Folder == null ? null : Path.Combine(Folder, "hotfix");
 
     /// <summary>Where the compiled tables are.</summary>
     public string Content { get; init; } = ContentFolder.Find();

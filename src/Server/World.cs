@@ -15,7 +15,7 @@ internal sealed class World : IDisposable
         (Options, Address, _links) = (options, address, links);
         Tables = new TableSet(options.Content);
         Names = new PlayerNames(options.Content);
-        Db = Database.Open(options);
+        Db = Database.Open(options, Tables);
         Rows = new RowFinder(Db);
         Time = new WorldTime(options.Clock, Db);
         Saving = new Saving(this);

@@ -154,7 +154,7 @@ public sealed class CityTests : WorldTest
         var food = State.Food;
         Do(Harvest());
         Do(Harvest());
-        Assert.Equal(food + 49_000, State.Food);
+        Assert.Equal(food + Tables.Get<CityResourcesLvDefine>(210).resources_max, State.Food);
     }
 
     [Fact]

@@ -35,13 +35,23 @@ public sealed class MailAndChatTests : WorldTest
         var kept = Mails(_ann);
         Operate(_ann, KMailFlagCollect, kept[1].Id);
         Send(Tables.Config.emailSave + 10);
-        Assert.Equal(Tables.Config.emailSave + 2, _ann.Await<MsgGS2CLMailIDListNotice>().Id.Count);
+        var count = _ann.Await<MsgGS2CLMailIDListNotice>().Id.Count;
+        Assert.Equal(Tables.Config.emailSave + 2, count);
 
-        Restart(downSeconds: 32 * 86_400);
+        Restart(downSeconds: 40 * 86_400);
+        Assert.Equal(count, Mails(Enter(1)).Count(IsListed));
+
+        // Her month begins only now.
+        for (var visit = 0; visit < 7; visit++)
+        {
+            Gm(Enter(1), "time +60");
+            Restart(downSeconds: 5 * 86_400);
+        }
+
+        Assert.Equal(kept.Select(mail => mail.Id), Mails(Enter(1)).Where(IsListed).Select(mail => mail.Id));
 
         // What she earned in the kingdom's first days has come meanwhile.
-        Assert.Equal(kept.Select(mail => mail.Id),
-            Mails(Enter(1)).Where(mail => mail.MailType != (uint)MailType.KMailActivityOpenServerReward).Select(mail => mail.Id));
+        static bool IsListed(MailInfo mail) => mail.MailType != (uint)MailType.KMailActivityOpenServerReward;
 
         void Send(int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
         {

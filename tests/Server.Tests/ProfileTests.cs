@@ -17,6 +17,8 @@ public class ProfileTests : WorldTest
     [InlineData("Lord2\uFE00", 1150)]
     [InlineData("L\u043Erd2", 1150)]
     [InlineData("Ame\u0301lie", 1150)]
+    [InlineData("王\u0358王", 1150)]
+    [InlineData("\u0E01\u0EC8\u0E01", 1150)]
     [InlineData("\uFF2C\uFF4Frd\u0661", 1152)]
     [InlineData("lord1", 1152)]
     [InlineData("Lord2", 1152)]
@@ -34,11 +36,19 @@ public class ProfileTests : WorldTest
     }
 
     [Theory]
-    [InlineData("lvo", true)]
-    [InlineData("IVO", true)]
-    [InlineData("\u0406vo", true)]
-    [InlineData("Lvo", false)]
-    public void Nobody_can_pass_for_Ivo(string name, bool isAlike) => Assert.Equal(isAlike, NameLook.AreAlike("Ivo", name));
+    [InlineData("Ivo", "lvo", true)]
+    [InlineData("Ivo", "IVO", true)]
+    [InlineData("Ivo", "\u0406vo", true)]
+    [InlineData("Ivo", "Lvo", false)]
+    [InlineData("\u0958\u092E\u0932", "\u0915\u093C\u092E\u0932", true)]
+    [InlineData("\u0958\u092E\u0932", "\u0915\u092E\u0932", false)]
+    [InlineData("\u0C95\u0CCB", "\u0C95\u0CC6\u0CC2\u0CD5", true)]
+    [InlineData("\u0E19\u0E49\u0E33", "\u0E19\u0E4D\u0E49\u0E32", true)]
+    public void Nobody_can_pass_for_another(string name, string other, bool isAlike)
+    {
+        Assert.True(NameLook.IsPlain(name));
+        Assert.Equal(isAlike, NameLook.AreAlike(name, other));
+    }
 
     [Fact]
     public void The_highest_power_outlasts_a_loss_and_a_restart_and_anybody_may_ask()

@@ -96,6 +96,18 @@ public sealed class TavernTests : WorldTest
         });
     }
 
+    [Fact]
+    public void A_hero_who_has_learnt_everything_leaves_his_crests_to_the_others()
+    {
+        const int Hilda = 1010, HildasCrest = 509001010, TareksCrest = 509001011;
+        Gm(_player, $"hero {Hilda} 30 3", $"skills {Hilda} 5 5 5", $"give {SilverKey} 1000");
+
+        Open(KRecruitTypeNormal, isAll: true);
+
+        Assert.Equal(0, Held(HildasCrest) % 10);
+        Assert.True(Held(TareksCrest) > 300);
+    }
+
     /// <summary>Heroes, crests, laurels, journals, resources and speed-ups.</summary>
     private static int LineOf(int kind, int id) => kind == (int)GoodKind.Hero ? 0 : (id / 1_000_000) switch
     {

@@ -50,6 +50,20 @@ public sealed class WorldFileTests : WorldTest
     }
 
     [Fact]
+    public async Task A_second_server_keeps_out_of_the_world_until_the_first_has_ended()
+    {
+        await Server.Ready;
+        using (var second = new GameServer(Options with { DatabasePath = DatabasePath }))
+        {
+            var error = await Assert.ThrowsAsync<IOException>(() => second.Ready);
+            Assert.IsType<FolderInUseException>(error.InnerException);
+        }
+
+        Restart();
+        await Server.Ready;
+    }
+
+    [Fact]
     public async Task A_first_start_that_was_cut_short_is_repeated()
     {
         Server.Dispose();
@@ -117,6 +131,12 @@ public sealed class WorldFileTests : WorldTest
         // Once it is right again, the world follows it, and has not leapt ahead by all that it was behind.
         Clock.Advance(TimeSpan.SecondsPerDay + 7200);
         Assert.Equal(Clock.Seconds * 1000, Time());
+
+        time = Clock.Seconds;
+        Clock.Advance(-3600);
+        Assert.Equal(time * 1000, Time());
+        Clock.Advance(3590);
+        Assert.Equal(time * 1000, Time());
 
         long Time() => Connect().Ask<MsgGS2CLKeepLiveReply>(new MsgCL2GSKeepLiveRequest()).ServerTime;
     }

@@ -30,9 +30,7 @@ public sealed class NetProxy : GameProxy
 
     public int MServerPort { get; private set; }
 
-    /// <summary>
-    /// Tells what is stored for one server from what is stored for others, where the same numbers mean other players. Empty for the game's own.
-    /// </summary>
+    /// <inheritdoc cref="ServerKey.StoredSuffix"/>
     public string StoredSuffix { get; private set; } = "";
 
     public string MServerNode { get; private set; } = "";
@@ -60,7 +58,7 @@ public sealed class NetProxy : GameProxy
         MServerPort = port;
         MUserName = userName;
         MPassword = passWord;
-        StoredSuffix = serverIp.Length == 0 || ServerKey.IsOwn(serverIp, port) ? "" : $"@{Uri.EscapeDataString($"{serverIp}:{port}")}";
+        StoredSuffix = ServerKey.StoredSuffix(userName, serverIp, port);
         MServerNode = serverNode;
         MCampId = campId;
     }

@@ -76,7 +76,7 @@ public sealed class Sources
     {
         try
         {
-            return XElement.Load(file, LoadOptions.SetLineInfo);
+            return XElement.Parse(File.ReadAllText(file), LoadOptions.SetLineInfo);
         }
         catch (XmlException error)
         {

@@ -38,7 +38,7 @@ internal sealed partial class TemplateCheck : ICheck
     }
 
     private static IEnumerable<string?> NamesIn(string file) => file.EndsWith(".templates.xml", StringComparison.Ordinal)
-        ? XElement.Load(file).Elements().Select(template => (string?)template.Attribute("name"))
+        ? XElement.Parse(File.ReadAllText(file)).Elements().Select(template => (string?)template.Attribute("name"))
         : [Path.GetFileNameWithoutExtension(file)];
 
     [GeneratedRegex(@"\b(?:Instantiate\w*|UIAddEffect|LoadAssetAsync<SceneObject>)\(""(?<name>\w+)""[,)]")]

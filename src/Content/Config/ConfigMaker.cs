@@ -33,7 +33,7 @@ internal sealed class ConfigMaker : IMaker
     {
         try
         {
-            var document = XDocument.Load(file);
+            var document = XDocument.Parse(File.ReadAllText(file));
             document.DescendantNodes().OfType<XComment>().Remove();
             return document.ToString();
         }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Engine;
@@ -17,6 +18,8 @@ public static class Preferences
 
     static Preferences() => GameLoop.Add(FramePhase.End, SaveWhenDue);
 
+    public static IReadOnlyCollection<string> Keys => s_values.Keys;
+
     public static bool Has(string key) => s_values.ContainsKey(key);
 
     public static int GetInt(string key, int fallback = 0) => Get(key, fallback);
@@ -30,6 +33,9 @@ public static class Preferences
     public static void SetFloat(string key, float value) => Set(key, value);
 
     public static void SetString(string key, string? value) => Set(key, value ?? "");
+
+    /// <summary>Stores the value, of whatever kind, under another key as well.</summary>
+    public static void Copy(string key, string to) => Set(to, s_values[key]);
 
     public static void Delete(string key) => s_changed |= s_values.Remove(key);
 
@@ -127,8 +133,8 @@ public static class Preferences
         {
             s_values[entry.Name] = entry.Value.GetString() switch
             {
-                ['i', ':', .. var number] => int.Parse(number),
-                ['f', ':', .. var number] => float.Parse(number),
+                ['i', ':', .. var number] => int.Parse(number, CultureInfo.InvariantCulture),
+                ['f', ':', .. var number] => float.Parse(number, CultureInfo.InvariantCulture),
                 ['s', ':', .. var text] => text,
                 _ => throw new FormatException($"\"{entry.Name}\" has no kind."),
             };

@@ -28,13 +28,15 @@ public sealed class MessageData
     public MessageCreator Creator { get; }
 
     /// <summary>The message in a frame's body; null, and a line in the log, if the body is none. The message keeps no part of it.</summary>
-    public IMessage? Parse(ReadOnlySpan<byte> body)
+    /// <param name="body">What follows the frame's header.</param>
+    /// <param name="isStrict">Leaves out what the schema does not know. Otherwise the message carries it on.</param>
+    public IMessage? Parse(ReadOnlySpan<byte> body, bool isStrict = false)
     {
         // Fetching a parser runs its class's static constructor: a session meets too few of them to pay for all at the start.
         _parser ??= (MessageParser)Type.GetProperty("Parser")!.GetValue(null)!;
         try
         {
-            return _parser.ParseFrom(body);
+            return (isStrict ? _parser.WithDiscardUnknownFields(true) : _parser).ParseFrom(body);
         }
         catch (InvalidProtocolBufferException)
         {

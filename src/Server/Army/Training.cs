@@ -23,7 +23,7 @@ internal static class Training
         var work = Start(turn, turn.Player, Promotion(turn, turn.Player, request.Army));
 
         // Their new power shows from here on, and is a gain only when they are collected: a promotion can be cancelled.
-        turn.Player.PowerToRegain += RiseOf(turn, work);
+        turn.Player.PowerToRegain += RiseOf(turn.Tables, work);
     }
 
     [Handler]
@@ -53,7 +53,7 @@ internal static class Training
     {
         reply.ArmyId = request.ArmyId;
         var work = Running(turn, turn.Player, request.ArmyId);
-        turn.Player.PowerToRegain -= RiseOf(turn, work);
+        turn.Player.PowerToRegain -= RiseOf(turn.Tables, work);
 
         // Only resources are lost: the soldiers who were to be promoted all come back.
         var paid = Goods.FromBytes(work.Paid).Entries.ToLookup(good => good.Kind == GoodKind.Soldiers);
@@ -91,6 +91,11 @@ internal static class Training
     [Power]
     public static long PowerOf(Turn turn, Player player) => TimedWork.Of(turn, player, WorkKind.Training)
         .Where(work => Promoted(work).Id != 0).Sum(work => work.Count * (turn.Tables.Find<TroopDefine>((int)work.Subject)?.power ?? 0));
+
+    /// <summary>What a promotion adds to the player's power.</summary>
+    internal static long RiseOf(TableSet tables, Work work) => Promoted(work) is { Id: not 0 } old
+        ? work.Count * (tables.Get<TroopDefine>((int)work.Subject).power - tables.Get<TroopDefine>(old.Id).power)
+        : 0;
 
     private static (TroopDefine Kind, long Count) Read(Turn turn, ArmyInfo? army)
     {
@@ -152,7 +157,7 @@ internal static class Training
     {
         TimedWork.Remove(turn, work);
         Deliver(turn, player, (int)work.Subject, work.Count);
-        if (RiseOf(turn, work) is > 0 and var rise)
+        if (RiseOf(turn.Tables, work) is > 0 and var rise)
             turn.Raise(player, new Deed(DeedKind.ReachedPower, player.Power, Detail: player.Earn(rise)));
     }
 
@@ -170,11 +175,6 @@ internal static class Training
         BatchOf(turn, player, troopId) is { IsDone: false } work ? work : throw new Refusal(ErrorCode.KEcarmyNotWorking);
 
     private static Good Promoted(Work work) => Goods.FromBytes(work.Paid).Entries.FirstOrDefault(good => good.Kind == GoodKind.Soldiers);
-
-    /// <summary>What a promotion adds to the player's power.</summary>
-    private static long RiseOf(Turn turn, Work work) => Promoted(work) is { Id: not 0 } old
-        ? work.Count * (turn.Tables.Get<TroopDefine>((int)work.Subject).power - turn.Tables.Get<TroopDefine>(old.Id).power)
-        : 0;
 
     private static TrainWorkInfo InfoOf(Work work) => new()
     {

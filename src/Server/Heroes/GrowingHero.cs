@@ -27,6 +27,9 @@ internal sealed class GrowingHero
     /// <summary>The highest level that the stars allow.</summary>
     public int LevelLimit => HeroRules.StarRow(_turn.Tables, Row, Stars)?.starLimit ?? Level;
 
+    /// <summary>Crests are of no more use to him.</summary>
+    public bool HasLearntAll => Info.Skills.Count(skill => skill.SkillLv >= HeroRules.MaxSkillLevel) >= Row.skill.Count;
+
     /// <returns>How much of it the hero could take: at the limit of his stars only what the next level asks for.</returns>
     public long AddExperience(long experience)
     {

@@ -60,8 +60,7 @@ internal static class GrowthHandlers
         var hero = new GrowingHero(turn, turn.Player, request.HeroId);
         Refusal.Unless(hero.Row.awakening_skills > 0, ErrorCode.KEcheroSkillNotFound);
         Refusal.Unless(hero.Info.Skills.All(skill => skill.SkillId != hero.Row.awakening_skills), ErrorCode.KEcheroSkillAwake);
-        Refusal.Unless(
-            hero.Info.Skills.Count(skill => skill.SkillLv >= HeroRules.MaxSkillLevel) == hero.Row.skill.Count, ErrorCode.KEcheroState);
+        Refusal.Unless(hero.HasLearntAll, ErrorCode.KEcheroState);
         hero.RaiseSkill(hero.Row.awakening_skills);
     }
 

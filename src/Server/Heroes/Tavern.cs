@@ -19,6 +19,7 @@ internal static class Tavern
         var isFree = !request.IsAll && TakeFreeOpening(turn, visits, tavern, request.Type);
         var openings = isFree ? 1 : Pay(turn, player, chest, request);
         var drawn = Enumerable.Range(0, openings).SelectMany(_ => Draw(turn, player, chest).Entries).ToList();
+        SpareMasters(turn, player, chest, drawn);
 
         // The first golden chest brings the hero of the player's civilisation, for which the guide waits.
         var ownHero = turn.Tables.Get<ChooseInfluenceDefine>(player.CampId).hero;
@@ -75,6 +76,17 @@ internal static class Tavern
             drawn = turn.Draw(chest.reward);
         while (drawn.Entries.Any(good => Guide.IsPromised(turn, player, good)));
         return drawn;
+    }
+
+    /// <summary>Heroes who have learnt everything leave their crests to the others, as far as the chest has any for these.</summary>
+    private static void SpareMasters(Turn turn, Player player, RecruitDefine chest, List<Good> drawn)
+    {
+        var masters = turn.RowsOf<OwnedHero>(player).Select(hero => new GrowingHero(turn, player, hero.HeroId))
+            .Where(hero => hero.HasLearntAll).Select(hero => hero.Row.hero_debris).ToHashSet();
+        var useful = turn.Tables.All<HeroDefine>().Select(hero => hero.hero_debris).Except(masters).ToHashSet();
+        var others = (RewardRules.Shown(turn.Tables, chest.reward) ?? []).FindAll(row => useful.Contains(row.itemid));
+        for (var slot = 0; slot < drawn.Count; slot++)
+            drawn[slot] = masters.Contains(drawn[slot].Id) && turn.DrawOne(others) is { } other ? other : drawn[slot];
     }
 
     private static CityPoliceofficeLvDefine? LevelOf(Turn turn, Player player) => turn.Tables.Find<CityPoliceofficeLvDefine>(

@@ -2,7 +2,7 @@ namespace Server;
 
 /// <summary>
 /// Old mail goes by itself: the oldest of a full shelf, any that is untouched for a month, and alarms after three days. Never one that is
-/// saved or holds goods.
+/// saved or holds goods. After a long absence the month begins anew.
 /// </summary>
 internal static class MailLimits
 {
@@ -33,8 +33,10 @@ internal static class MailLimits
     [DayChange]
     public static void Expire(Turn turn, Player player)
     {
+        var time = PlayTime.Of(turn, player);
+        var oldest = time.IsAway(turn) || time.BackSince > turn.Now - Lifetime ? 0 : turn.Now - Lifetime;
         if (turn.Db.Execute($"delete from mails where {MayGo} and (OperateTime < ? or (Type = ? and OperateTime < ?))",
-            player.Id, turn.Now - Lifetime, MailType.KMailGuildBuildingBeAttacked, turn.Now - AlarmLifetime) > 0)
+            player.Id, oldest, MailType.KMailGuildBuildingBeAttacked, turn.Now - AlarmLifetime) > 0)
             TellList(turn, player);
     }
 

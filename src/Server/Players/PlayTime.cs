@@ -15,6 +15,8 @@ internal sealed class PlayTime : KeyedRow
     /// <summary>Who is back sooner has only lost the link.</summary>
     private const long ShortBreak = 10 * TimeSpan.SecondsPerMinute;
 
+    private const long LongBreak = 7 * TimeSpan.SecondsPerDay;
+
     /// <summary>In all.</summary>
     public long Minutes { get; set; }
 
@@ -23,10 +25,16 @@ internal sealed class PlayTime : KeyedRow
 
     public long SeenAt { get; set; }
 
+    /// <summary>When he has last come back after a week or more.</summary>
+    public long BackSince { get; set; }
+
     /// <summary>When allies have last called him to a rally; at first, when he came into the world.</summary>
     public long CalledAt { get; set; }
 
     public static PlayTime Of(Turn turn, Player player) => turn.Find<PlayTime>(player.Id) ?? new PlayTime { Id = player.Id, CalledAt = turn.Now };
+
+    /// <summary>For a week or more.</summary>
+    public bool IsAway(Turn turn) => turn.Now - SeenAt > LongBreak;
 
     [Due("play time", Period = TimeSpan.SecondsPerMinute)]
     public static void Count(Turn turn, long subject)
@@ -34,6 +42,7 @@ internal sealed class PlayTime : KeyedRow
         foreach (var player in turn.People)
         {
             var time = Of(turn, player);
+            time.BackSince = time.IsAway(turn) ? turn.Now : time.BackSince;
             time.MinutesHere = turn.Now - time.SeenAt > ShortBreak ? 1 : time.MinutesHere + 1;
             (time.Minutes, time.SeenAt) = (time.Minutes + 1, turn.Now);
             turn.Save(time);

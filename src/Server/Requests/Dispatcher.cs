@@ -91,7 +91,7 @@ internal sealed class Dispatcher(Func<World> openWorld, ServerFaults faults, Act
         Turn turn;
         try
         {
-            var request = handler.Request.Parse(body) ?? throw new Refusal(ErrorCode.KEcgeneralInvalidMessage);
+            var request = handler.Request.Parse(body, isStrict: true) ?? throw new Refusal(ErrorCode.KEcgeneralInvalidMessage);
             DueEvents.Drain(World);
             turn = new Turn(World, link);
             World.Saving.Commit(() =>

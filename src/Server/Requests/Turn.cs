@@ -156,7 +156,13 @@ internal sealed class Turn
         {
             Db.Update(after);
             if (PlayerNotices.ChangedAttributes(before, after) is { Attributes.Count: > 0 } notice)
-                _pushes.Insert(0, (after.Id, notice));
+            {
+                // Whatever else the turn has to tell comes from the player's new state. Who leaves an alliance still hears its last news, and
+                // would take them for those of one that he is in.
+                var hasLeft = before.AllianceId != 0 && after.AllianceId == 0;
+                _pushes.Insert(hasLeft ? _pushes.Count : 0, (after.Id, notice));
+            }
+
             if (before.Name != after.Name)
                 ShowOwner(after);
             else if (Castles.LooksDifferent(before, after))

@@ -9,7 +9,7 @@ internal static class Database
     /// <exception cref="InvalidDataException">
     /// The file holds no world that can be played. It is left as it is; an empty one too, since a new world would hide that one is lost.
     /// </exception>
-    public static SQLiteConnection Open(ServerOptions options)
+    public static SQLiteConnection Open(ServerOptions options, TableSet tables)
     {
         var path = options.DatabasePath;
         if (path != ServerOptions.InMemory && new FileInfo(path) is { Exists: true, Length: 0 })
@@ -23,7 +23,7 @@ internal static class Database
         {
             var upgrade = new Upgrade(db);
             db.EnableWriteAheadLogging();
-            db.RunInTransaction(() => Complete(db, upgrade, options));
+            db.RunInTransaction(() => Complete(db, upgrade, options, tables));
             return db;
         }
         catch
@@ -56,11 +56,11 @@ internal static class Database
         }
     }
 
-    private static void Complete(SQLiteConnection db, Upgrade upgrade, ServerOptions options)
+    private static void Complete(SQLiteConnection db, Upgrade upgrade, ServerOptions options, TableSet tables)
     {
         foreach (var type in typeof(Database).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TableAttribute))))
             upgrade.CreateTable(type);
-        upgrade.Finish();
+        upgrade.Finish(tables);
         if (db.Find<Kingdom>(Kingdom.Only) == null)
             db.Insert(new Kingdom { StartTime = options.Clock.GetUtcNow().ToUnixTimeSeconds(), Seed = options.Seed
                 ?? Random.Shared.Next() });

@@ -28,7 +28,7 @@ internal sealed class Upgrade(SQLiteConnection db)
         db.Execute("drop table former");
     }
 
-    public void Finish()
+    public void Finish(TableSet tables)
     {
         if (_found < 1)
         {
@@ -55,7 +55,16 @@ internal sealed class Upgrade(SQLiteConnection db)
 
         // These come by the player's own time.
         if (_found < 3)
+        {
             db.Execute("delete from due where Kind in ('raiders', 'allies rally', 'rival alliance')");
+
+            // A promotion counts when it is collected; those that are under way have counted already.
+            foreach (var work in db.Table<Work>().Where(work => work.Kind == WorkKind.Training))
+            {
+                db.Execute("update players set PowerToRegain = ifnull(PowerToRegain, 0) + ? where Id = ?",
+                    Training.RiseOf(tables, work), work.PlayerId);
+            }
+        }
 
         db.Execute($"pragma user_version = {Layout}");
     }

@@ -31,7 +31,12 @@ internal sealed class WorldTime
         get
         {
             var time = _clock.GetUtcNow().ToUnixTimeMilliseconds() + (_offset * 1000);
-            _lag = time < _latest ? _lag : 0;
+            var behind = Math.Max(0, _latest - time);
+
+            // A clock that leaps to where it had been has been put right, even if some seconds are still lacking.
+            if (behind < LongestPause && (_lag * 1000) - behind > LongestPause)
+                _lag = behind / 1000;
+            _lag = behind > 0 ? _lag : 0;
             time += _lag * 1000;
 
             // Less than a second is waited for.

@@ -6,14 +6,11 @@ public enum SceneryKind
 
     /// <summary>Undergrowth: a few plants, a patch covered by one of them, what grows along water, and what is found in one province only.</summary>
     Thicket, Drift, Reeds, Sign,
-
-    /// <summary>Narrow fields between hedges. They lie around cities, not on tiles.</summary>
-    Farmland,
 }
 
 /// <summary>
 /// A picture that stands on the land, in the look of whichever province it lands in. A tile's sample names it by its <see cref="Id"/>:
-/// what a city clears away as one of its groves, and the rest as relief.
+/// what a city clears away as one of its groves, and the rest as relief or as undergrowth.
 /// </summary>
 public readonly record struct Scenery(SceneryKind Kind, int Variant)
 {
@@ -28,13 +25,13 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
         from variant in Enumerable.Range(1, VariantsOf(kind))
         select new Scenery(kind, variant)).ToDictionary(scenery => scenery.Id);
 
-    public string Id => $"{(Kind > SceneryKind.Hill ? "Grove" : "Relief")}_{Name}";
+    public string Id => $"{(IsUndergrowth ? "Undergrowth" : Kind > SceneryKind.Hill ? "Grove" : "Relief")}_{Name}";
 
     /// <summary>Whether it stands for a ridge or a forest where the camera is farthest.</summary>
     public bool IsSeenFromAfar => Kind == SceneryKind.Mountain || (Kind == SceneryKind.Tree && Variant <= 2);
 
-    /// <summary>Whether it gives way only to what stands right on it.</summary>
-    public bool IsUndergrowth => Kind is >= SceneryKind.Thicket and < SceneryKind.Farmland;
+    /// <summary>It gives way only to what stands right on it.</summary>
+    public bool IsUndergrowth => Kind >= SceneryKind.Rocks;
 
     private string Name => $"{Kind.ToString().ToLowerInvariant()}_{Variant}";
 
@@ -48,7 +45,7 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
     };
 
     public static string AtlasOf(SceneryKind kind) =>
-        kind is SceneryKind.Grove or SceneryKind.Tree or >= SceneryKind.Thicket ? "map_tree_atlas" : "map_relief";
+        kind is <= SceneryKind.Hill or SceneryKind.Rocks ? "map_relief" : "map_tree_atlas";
 
     /// <summary>Null for the id of a template.</summary>
     public static Scenery? Find(string id) => s_byId.TryGetValue(id, out var scenery) ? scenery : null;

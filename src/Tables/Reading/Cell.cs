@@ -19,7 +19,7 @@ public static class Cell
         [typeof(int)] = Parse<int>,
         [typeof(bool)] = text => text.Length == 0 || bool.Parse(text),
         [typeof(float)] = text => text.Length == 0 ? 0f : float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
-        [typeof(double)] = text => text.Length == 0 ? 0d : double.Parse(text, CultureInfo.CurrentCulture),
+        [typeof(double)] = text => text.Length == 0 ? 0d : double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
         [typeof(long)] = Parse<long>,
         [typeof(ulong)] = Parse<ulong>,
         [typeof(uint)] = Parse<uint>,

@@ -3,13 +3,13 @@ using System.Diagnostics;
 namespace Benchmarks;
 
 /// <summary>
-/// A sensible player plays the real server for months, in some minutes: as one who looks in three times a day, and as one who plays each
-/// evening. Options: <c>--days N</c>, <c>--seed N</c>, <c>--habit visits|evening</c>, and <c>--scholar</c>, who spends all speed-ups on
-/// research.
+/// A sensible player plays the real server for months, in some minutes: as one who looks in three times a day, as one who plays each evening,
+/// and as one who has five minutes a day. Options: <c>--days N</c>, <c>--seed N</c>, <c>--habit visits|evening|glance</c>, and
+/// <c>--scholar</c>, who spends all speed-ups on research.
 /// </summary>
 internal sealed class MonthsBenchmark : IBenchmark
 {
-    private static readonly Habit[] s_habits = [new("visits", [8, 14, 21], 10), new("evening", [19], 120)];
+    private static readonly Habit[] s_habits = [new("visits", [8, 14, 21], 10), new("evening", [19], 120), new("glance", [20], 5)];
 
     public string Name => "months";
 
@@ -18,7 +18,7 @@ internal sealed class MonthsBenchmark : IBenchmark
         var (days, seed) = (int.Parse(Option("--days") ?? "90"), int.Parse(Option("--seed") ?? "1"));
         var (habit, isScholar) = (Option("--habit"), options.Contains("--scholar"));
         Console.WriteLine(Diary.Head);
-        s_habits.Where(each => habit == null || each.Name == habit).AsParallel().WithDegreeOfParallelism(2).ForAll(each =>
+        s_habits.Where(each => habit == null || each.Name == habit).AsParallel().WithDegreeOfParallelism(3).ForAll(each =>
         {
             var watch = Stopwatch.StartNew();
             using var game = new LongGame(each, seed, isScholar);

@@ -17,8 +17,8 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
     private const long Trifle = 2700;
 
     /// <summary>
-    /// Of all that comes in so much goes to the army, and other work than that on the way to the next town hall takes no more of the stock
-    /// while there is a next one.
+    /// Of all that comes in so much goes to the army, as does what is left when everything has been paid that comes next. Other work than that
+    /// on the way to the next town hall takes no more of the stock while there is a next one.
     /// </summary>
     private const double ArmyShare = 0.3, SideShare = 0.3;
 
@@ -63,6 +63,14 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
     /// <summary>Food, wood, stone and gold, each as a share of what all costs that can be built or studied next.</summary>
     public static double[] Supplies(Turn turn, Player player)
     {
+        var needed = NextCosts(turn, player);
+        return [player.Food / (double)needed.Food, player.Wood / (double)needed.Wood, player.Stone / (double)needed.Stone,
+            player.Gold / (double)needed.Gold];
+    }
+
+    /// <summary>What all costs that can be built or studied next; 1 of each if nothing can.</summary>
+    private static Cost NextCosts(Turn turn, Player player)
+    {
         var city = new CityGround(turn, player);
         var known = turn.RowsOf<Technology>(player).ToDictionary(row => row.Type, row => row.Level);
         var buildings = city.Buildings.Where(building => BuildingRules.CanUpgrade(building.Kind))
@@ -71,9 +79,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var studies = turn.Tables.All<ScienceDefine>()
             .Where(row => known.GetValueOrDefault(row.id) == row.lv - 1 && row.request_college_lv <= city.HighestLevel(Academy))
             .Select(row => ResearchRules.Research(row, 0).Cost);
-        var needed = buildings.Concat(studies).Aggregate(new Cost(1, 1, 1, 1), (sum, cost) => sum.Each(cost, (all, more) => all + more));
-        return [player.Food / (double)needed.Food, player.Wood / (double)needed.Wood, player.Stone / (double)needed.Stone,
-            player.Gold / (double)needed.Gold];
+        return buildings.Concat(studies).Aggregate(new Cost(1, 1, 1, 1), (sum, cost) => sum.Each(cost, (all, more) => all + more));
     }
 
     private static Cost StockOf(Player player) => new(player.Food, player.Wood, player.Stone, player.Gold);
@@ -302,7 +308,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             if (world.Read((turn, player) => NextBatch(turn, player, arm)) is not { } batch || !world.Do(batch.Request))
                 continue;
 
-            _forArmy = _forArmy.Each(batch.Cost, (held, spent) => held - spent);
+            _forArmy = _forArmy.Each(batch.Cost, (held, spent) => Math.Max(0, held - spent));
             satchel.Hurry(WorkKind.Training, batch.Request.Army.ArmyId);
         }
 
@@ -322,7 +328,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             .Select(rank => turn.Tables.Find<TroopDefine>(SoldierRules.IdFor(turn.Tables, player.CampId, type, rank))).OfType<TroopDefine>()
             .Last(kind => kind.class_unlock < 1 || Research.Has(turn, player, turn.Tables.Get<ScienceDefine>(kind.class_unlock)));
         var (price, stock) = (Cost.Parse(kind.resource_cost), StockOf(player));
-        var budget = _forArmy.Each(stock, Math.Min);
+        var budget = stock.Each(NextCosts(turn, player), (held, needed) => held - needed).Each(_forArmy.Each(stock, Math.Min), Math.Max);
         var count = new[] { (budget.Food, price.Food), (budget.Wood, price.Wood), (budget.Stone, price.Stone), (budget.Gold, price.Gold) }
             .Where(each => each.Item2 > 0).Select(each => each.Item1 / each.Item2)
             .Append(Attributes.Sum(turn, player, TrainingRules.CapacityOf(type))).Min();

@@ -34,7 +34,7 @@ internal sealed class SwiftWorld : IDisposable
         Enter();
     }
 
-    /// <summary>All speed-ups, gems and keys that have come in so far, in hours of speed-ups.</summary>
+    /// <summary>All items and gems that have come in so far, in hours of speed-ups that are worth as much.</summary>
     public double Prizes { get; private set; }
 
     public void Enter()
@@ -80,15 +80,10 @@ internal sealed class SwiftWorld : IDisposable
 
     private void CountPrizes()
     {
-        const int SilverKey = 502040001, GoldKey = 502040002;
-        const double GemsAnHour = 40, GoldKeyGems = 300;
-        var held = Read((turn, player) => (player.Gems / GemsAnHour) + turn.RowsOf<ItemStack>(player).Sum(stack => stack.Count * stack.ItemId switch
-        {
-            SilverKey => 1,
-            GoldKey => GoldKeyGems / GemsAnHour,
-            var id when turn.Tables.Get<ItemDefine>(id) is { type: (int)ItemType.KItemTypeSpeedUp } row => row.data1[0] / 3600d,
-            _ => 0,
-        }));
+        const int Hour = 201010004;
+        var held = Read((turn, player) => (player.Gems + turn.RowsOf<ItemStack>(player)
+            .Sum(stack => stack.Count * RewardWorth.OfItem(turn.Tables.Get<ItemDefine>(stack.ItemId))))
+            / RewardWorth.OfItem(turn.Tables.Get<ItemDefine>(Hour)));
         Prizes += Math.Max(0, held - _held);
         _held = held;
     }

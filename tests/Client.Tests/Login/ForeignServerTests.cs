@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Client.Tests;
 
 /// <summary>What a server can make of a player who has come to it, if a stranger runs it.</summary>
@@ -6,28 +8,25 @@ public sealed class ForeignServerTests : LoginTest
     private const string Named = "198.51.100.7";
 
     [Theory]
-    [InlineData(Named, "203.0.113.9", "203.0.113.9:99")]
-    [InlineData(Named, Named, $"{Named}:99")]
-    [InlineData(Named, "2606:4700::1", "2606:4700::1:99")]
-    [InlineData(Named, "127.0.0.1", $"{Named}:11030")]
-    [InlineData(Named, "localhost", $"{Named}:11030")]
-    [InlineData(Named, "0x7f000001", $"{Named}:11030")]
-    [InlineData(Named, "::ffff:127.0.0.1", $"{Named}:11030")]
-    [InlineData(Named, "::1", $"{Named}:11030")]
-    [InlineData(Named, "fd00::1", $"{Named}:11030")]
-    [InlineData(Named, "0.0.0.0", $"{Named}:11030")]
-    [InlineData(Named, "169.254.169.254", $"{Named}:11030")]
-    [InlineData(Named, "192.168.1.1", $"{Named}:11030")]
-    [InlineData(Named, "172.31.0.1", $"{Named}:11030")]
-    [InlineData("192.168.1.5", "192.168.1.5", "192.168.1.5:99")]
-    [InlineData("192.168.1.5", "192.168.1.1", "192.168.1.5:11030")]
-    [InlineData("localhost", "127.0.0.1", "127.0.0.1:99")]
-    public async Task It_cannot_lead_the_game_into_the_players_own_network(string login, string answer, string goesTo)
-    {
-        var (host, port) = await GameServerAddress.Choose(answer, 99, login, 11030);
-
-        Assert.Equal(goesTo, $"{host}:{port}");
-    }
+    [InlineData(Named, "203.0.113.9", "203.0.113.9")]
+    [InlineData(Named, Named, Named)]
+    [InlineData(Named, "2606:4700::1", "2606:4700::1")]
+    [InlineData(Named, "127.0.0.1", null)]
+    [InlineData(Named, "localhost", null)]
+    [InlineData(Named, "0x7f000001", null)]
+    [InlineData(Named, "::ffff:127.0.0.1", null)]
+    [InlineData(Named, "::1", null)]
+    [InlineData(Named, "fd00::1", null)]
+    [InlineData(Named, "0.0.0.0", null)]
+    [InlineData(Named, "169.254.169.254", null)]
+    [InlineData(Named, "192.168.1.1", null)]
+    [InlineData(Named, "172.31.0.1", null)]
+    [InlineData("192.168.1.5", "192.168.1.5", "192.168.1.5")]
+    [InlineData("192.168.1.5", "192.168.1.1", null)]
+    [InlineData("127.0.0.1", "127.0.0.1", "127.0.0.1")]
+    [InlineData("::1", "127.0.0.1", "127.0.0.1")]
+    public async Task It_cannot_lead_the_game_into_the_players_own_network(string login, string answer, string? goesTo) =>
+        Assert.Equal(goesTo, await GameServerAddress.Choose(answer, IPAddress.Parse(login)));
 
     [Fact]
     public void It_never_gets_the_access_key_unless_the_player_says_that_it_knows_it()

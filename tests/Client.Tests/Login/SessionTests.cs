@@ -56,6 +56,7 @@ public sealed class SessionTests : LoginTest
     [InlineData(Request.GameServer, 1028, 100033)]
     [InlineData(Request.GameServer, 1038, 100015)]
     [InlineData(Request.EnterGame, 101, 100028)]
+    [InlineData(Request.EnterGame, 104, 3352007)]
     [InlineData(Request.CityInfo, 101, 1930003)]
     [InlineData(Request.CityInfo, 0, 1930003)]
     public void A_refusal_is_told_and_its_button_reloads(Request request, int code, int message)

@@ -13,7 +13,7 @@ public sealed partial class EffectTests
             .SelectMany(file => EffectName().Matches(File.ReadAllText(file)), (_, match) => match.Groups[1].Value)
             .ToList();
         var defined = workspace.Files("assets", "*.templates.xml")
-            .SelectMany(file => XElement.Load(file).Elements(), (_, template) => (string)template.Attribute("name")!);
+            .SelectMany(file => XElement.Parse(File.ReadAllText(file)).Elements(), (_, template) => (string)template.Attribute("name")!);
 
         Assert.Contains("operation_2006", named);
         Assert.Empty(named.Except(defined));

@@ -85,7 +85,7 @@ public sealed class LandTests
         var things = s_shapes.SelectMany(TileThing.Scatter, (shape, thing) => (Shape: shape, Thing: thing)).ToList();
 
         Assert.DoesNotContain(things, item => item.Shape.At(item.Thing.At).Shore <= 0);
-        Assert.Equal(Enum.GetValues<SceneryKind>().Where(kind => kind != SceneryKind.Farmland), things.Select(item => item.Thing.Kind).Distinct().Order());
+        Assert.Equal(Enum.GetValues<SceneryKind>(), things.Select(item => item.Thing.Kind).Distinct().Order());
         var wanted = Province.Read(s_workspace).SelectMany(province =>
             things.Select(item => item.Thing.Look.SpriteIn(province.Name)));
         Assert.DoesNotContain(wanted.Distinct(), name => sprites.Find(name) == null);

@@ -23,8 +23,8 @@ public sealed partial class ReadableColourTests
     [Fact]
     public void The_colours_of_texts_can_be_read_on_their_plates()
     {
-        var palette = XElement.Load(Path.Combine(s_workspace.Root, "assets/ui/styles.xml")).Elements("palette").Attributes()
-            .ToDictionary(colour => colour.Name.LocalName, colour => colour.Value);
+        var styles = XElement.Parse(File.ReadAllText(Path.Combine(s_workspace.Root, "assets/ui/styles.xml")));
+        var palette = styles.Elements("palette").Attributes().ToDictionary(colour => colour.Name.LocalName, colour => colour.Value);
 
         string[] onTan = ["ink", "hint", "accent", "good", "bad", "link"];
         string[] onSlate = ["cream", "mist", "gold", "good_light", "bad_light", "link_light"];

@@ -5,15 +5,16 @@ namespace Server.Tests;
 
 public sealed class BattleTests : MarchTest
 {
-    public static TheoryData<int> Levels => [.. Enumerable.Range(1, 25)];
+    /// <summary>Barbarians of every level, and those whom players summon.</summary>
+    public static TheoryData<int> Bands => [.. Enumerable.Range(Barbarians.Bands + 1, 25), .. Enumerable.Range(3001, 3)];
 
     private HeroInfo CaptainNow => Server.Run(turn => Heroes.Find(turn, turn.PlayerOf(LordId), Captain)!.Read());
 
     [Theory]
-    [MemberData(nameof(Levels))]
-    public void The_march_window_tells_the_odds_as_they_are(int level)
+    [MemberData(nameof(Bands))]
+    public void The_march_window_tells_the_odds_as_they_are(int band)
     {
-        var (row, config) = (Tables.Get<WorldBarbarianDefine>(Barbarians.Bands + level), Tables.Config);
+        var (row, config) = (Tables.Get<WorldBarbarianDefine>(band), Tables.Config);
         var (easy, good, even, hopeless) =
             (config.battleRecommend1, config.battleRecommend2, config.battleRecommend3, config.battleRecommend4);
         foreach (var (share, least, most) in new[] { (easy, 0.8, 1), (good, 0.6, 0.8), (even + 50, 0.01, 0.7), (hopeless, 0, 0) })

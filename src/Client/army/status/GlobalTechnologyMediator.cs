@@ -15,7 +15,9 @@ public sealed class GlobalTechnologyMediator : GameMediator
     private readonly BuildingEffects m_techEffect = new(Effect);
     private readonly RequestLock m_lock = new();
     private readonly CoveredBuildings m_covered;
-    private bool m_isAnnounced;
+
+    /// <summary>A research has been seen running. Only then is its end news, and not at every start until it is collected.</summary>
+    private bool m_wasRunning;
 
     public GlobalTechnologyMediator()
     {
@@ -90,8 +92,8 @@ public sealed class GlobalTechnologyMediator : GameMediator
     private void OnTechnologyHarvestHud(long index)
     {
         m_techHarvestHud.Set(index, IsFinished);
-        var isNews = IsFinished && !m_isAnnounced;
-        m_isAnnounced = IsFinished;
+        var isNews = IsFinished && m_wasRunning;
+        m_wasRunning = Research.Running != null;
         if (!isNews)
             return;
 

@@ -21,7 +21,7 @@ public sealed class BuildingMsgGlobalMediator : GameMediator
         On<MsgGS2CLCityMoveRoadReply>(OnRoadsMoved);
         On<MsgGS2CLCityAddRoadReply>(OnRoadLaid);
         On<MsgGS2CLCityRemoveRoadReply>(reply => Undone(reply.ErrorCode));
-        On<MsgGS2CLCityMoveBuildingReply>(reply => Undone(reply.ErrorCode));
+        On<MsgGS2CLCityMoveBuildingReply>(reply => City.News.MoveAnswered(reply.BuildingId, isRefused: Undone(reply.ErrorCode)));
         On<MsgGS2CLCityRemoveBuildingReply>(reply => Undone(reply.ErrorCode));
         On<MsgGS2CLCityBuyBuildQueueTimeReply>(OnBuilderHired);
         On<MsgGS2CLCityWallNotice>(notice => City.SetCityWallData(notice));

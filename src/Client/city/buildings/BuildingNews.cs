@@ -7,11 +7,24 @@ namespace Client;
 /// <summary>Applies what the server says about the player's own buildings and roads.</summary>
 internal sealed class BuildingNews(CityBuildingProxy city)
 {
+    /// <summary>A building for each of its moves that the server has not answered. Until then it stays where the player has put it.</summary>
+    private readonly List<long> m_moving = [];
+
     /// <summary>The city's buildings have arrived.</summary>
     public bool IsCityKnown { get; private set; }
 
     /// <summary>The next list of buildings is a first one again.</summary>
     public void Forget() => IsCityKnown = false;
+
+    public void MoveAsked(long index) => m_moving.Add(index);
+
+    /// <summary>After a refusal the server's whole city follows, and says where each building is.</summary>
+    public void MoveAnswered(long index, bool isRefused)
+    {
+        m_moving.Remove(index);
+        if (isRefused)
+            m_moving.Clear();
+    }
 
     /// <summary>The whole city: what the reply does not name is gone.</summary>
     public void Take(MsgGS2CLCityInfoReply reply)
@@ -19,6 +32,8 @@ internal sealed class BuildingNews(CityBuildingProxy city)
         if (reply.Map == null)
             return;
 
+        if (city.IsReconnect)
+            m_moving.Clear();
         var standing = city.GetBuildingInfos(reply.Map, Player.Rid);
         var types = standing.DistinctBy(info => info.Id).ToDictionary(info => (long)info.Id, info => (EnumCityBuildingType)info.Type);
         var gone = city.CityBuildingInfoDic.Values
@@ -109,7 +124,7 @@ internal sealed class BuildingNews(CityBuildingProxy city)
             return null;
 
         var (levelBefore, isNew) = (building.level, !building.IsConfirmed);
-        building.UpdateBuildingInfo(info);
+        building.UpdateBuildingInfo(info, keepsPlace: m_moving.Contains(building.buildingIndex));
         if (IsCityKnown)
         {
             var hasStarted = isNew && info.Status is KBuildingStatusUpgrading or KBuildingStatusNormal;

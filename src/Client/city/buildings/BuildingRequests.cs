@@ -22,8 +22,11 @@ internal static class BuildingRequests
         Coord = PosHelper.ClientPosToServerBuildingPos(pos),
     });
 
-    public static void Move(long index, int x, int y) =>
+    public static void Move(long index, int x, int y)
+    {
+        City.News.MoveAsked(index);
         Send(new MsgCL2GSCityMoveBuildingRequest { BuildingId = (uint)index, Coord = PosHelper.ClientPosToServerBuildingPos(x, y) });
+    }
 
     public static void Remove(long index) => Send(new MsgCL2GSCityRemoveBuildingRequest { BuildingId = (uint)index });
 

@@ -39,10 +39,15 @@ public sealed class CityBuildingInfo(long index, EnumCityBuildingType type, bool
     /// <summary>False while it is only placed, or asked for.</summary>
     public bool IsConfirmed => buildingStatus != BuildingStatus.KBuildingStatusNone;
 
-    public void UpdateBuildingInfo(BuildingInfo info)
+    /// <param name="info">The server's news.</param>
+    /// <param name="keepsPlace">The player has put it elsewhere meanwhile.</param>
+    public void UpdateBuildingInfo(BuildingInfo info, bool keepsPlace = false)
     {
         (buildingIndex, type, level) = (info.Id, (EnumCityBuildingType)info.Type, int.CreateSaturating(info.Level));
         buildingStatus = info.Status;
+        if (keepsPlace)
+            return;
+
         var (x, y) = PosHelper.ServerBuildingPosToClientPos(info.Position);
         SetPos(x, y, checkChange: true);
     }

@@ -19,10 +19,6 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
     private static ItemDefine? Contract =>
         Proxy<BagProxy>().GetItemNum(Data.Config.workQueueItem) > 0 ? Data.Find<ItemDefine>(Data.Config.workQueueItem) : null;
 
-    private static string HirePriceName => Contract is { } contract
-        ? LanguageUtils.getTextFormat(contract.name)
-        : Text(Proxy<CurrencyProxy>().GetNameidByType(EnumCurrencyType.denar));
-
     protected override void Listen()
     {
         On(CmdConstant.buildQueueChange, Refresh);
@@ -76,8 +72,8 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
         var hireLeft = WorkOf(SecondQueue).ExpiredTime - ServerNow;
         var (title, reason) = second switch
         {
-            LOCK => (BusyTitle, Text(HireText, HirePriceName)),
-            LEISURE2 => (ExtendTitle, Text(TooShortText, Clock(hireLeft), Clock(m_buildingTime), HirePriceName)),
+            LOCK => (BusyTitle, Text(HireText)),
+            LEISURE2 => (ExtendTitle, Text(TooShortText, Clock(hireLeft), Clock(m_buildingTime))),
             NOLEISURE => (BusyTitle, Text(BothBusyText)),
             _ => (BuildersTitle, ""),
         };

@@ -10,9 +10,12 @@ internal static class BuildingMenus
     private const int ConfirmPlacingMenu = 2;
     private const int OneRoadMenu = 101, SelectLineMenu = 200, TurnLineMenu = 201;
 
-    /// <summary>The ids of the buttons, in the reverse order of the table.</summary>
+    /// <summary>
+    /// The ids of the buttons, in the reverse order of the table. What has been asked for keeps those with which it was placed until the
+    /// server has confirmed it.
+    /// </summary>
     public static List<int> ButtonsOf(long index, CityBuildingDefine type) =>
-        City.IsPlaceStatus(index)
+        City.GetBuildingInfoByindex(index) is { IsConfirmed: false }
             ? [ConfirmPlacingMenu, CancelPlacingMenu]
             : [.. Enumerable.Reverse(type.menuButtons).Where(menu => IsShown(index, menu))];
 

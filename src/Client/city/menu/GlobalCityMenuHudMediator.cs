@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>Opens, fills and closes the menu over a building. <see cref="BuildingCommands"/> is what its buttons do.</summary>
 public sealed class GlobalCityMenuHudMediator : GameMediator
 {
-    private const int ConfirmPlacingMenu = 2;
+    private const int ConfirmPlacingMenu = 2, AtWorkText = 180537;
     private const int SpeedUpGuide = 10, SpeedUpGuideHallLevel = 2, FingerFromAbove = 6;
 
     /// <summary>While the buttons spring out, a tap that was meant for the building must not hit one.</summary>
@@ -57,8 +57,11 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     {
         On(CmdConstant.ShowBuildingHudMenu, OnTapped);
         On(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
-        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding,
-            building => Notify(CmdConstant.ShowBuildingMenu, building));
+        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, building =>
+        {
+            Notify(CmdConstant.ShowBuildingMenu, building);
+            ExplainMissingUpgrade(building);
+        });
         On(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
         On(CmdConstant.OnShowUI, OnWindowShown);
         On(CmdConstant.CloseBuildingHudMenu, OnDeselected);
@@ -89,6 +92,15 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         Close();
         m_menuItem = guide.menuItemName;
         Notify(CmdConstant.ShowBuildingMenu, building);
+        if (guide.menuItemName == CommandBtnFunction.openBuildingUpdata)
+            ExplainMissingUpgrade(building);
+    }
+
+    /// <summary>The player has been sent here to upgrade it, and finds no arrow in its menu.</summary>
+    private static void ExplainMissingUpgrade(CityBuildingInfo building)
+    {
+        if (City.IsStudding(building.buildingIndex) && !City.IsUpgrading(building.buildingIndex))
+            Tip.CreateTip(AtWorkText).Show();
     }
 
     /// <summary>A member of an alliance gets the bubble that asks for help instead, except in the guide to speed-ups.</summary>

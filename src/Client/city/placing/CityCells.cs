@@ -11,6 +11,9 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     /// <summary>The free cells between two houses that leave room for what hangs over both, and for the people between them.</summary>
     private const int WantedRoom = 3;
 
+    /// <summary>So many cells behind the notice board lie under its bubble, which hangs there as long as a notice is unread.</summary>
+    private const int CoveredByNotices = 4;
+
     private readonly List<(int x, int y, int Size)> m_standing = [];
 
     public CityLayout Layout => layout;
@@ -30,7 +33,7 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
         {
             var size = CityLayout.GetBuildCellRow(building.type);
             if (!BuildingRules.IsRoad(building.type))
-                m_standing.Add((building.pos.x, building.pos.y, size));
+                m_standing.Add((building.pos.x, building.pos.y, size + (building.type == EnumCityBuildingType.BulletinBoard ? CoveredByNotices : 0)));
             for (var i = 0; i < size * size; i++)
             {
                 var (row, column) = Math.DivRem(i, size);

@@ -44,15 +44,15 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
 
         var (row, cell) = (City.GetBuildConfig(building.type)!, hand.Cell);
         focus.AskFor(cell);
+        m_request.Release();
         if (!CityBuildingProxy.IsRoad(building.type))
         {
-            m_request.Release();
             m_request.Send<MsgGS2CLCityCreateBuildingReply>(() => City.SendCreateBuild(row, cell));
             return;
         }
 
         m_lastRoad = (row, cell);
-        Roads.AddRoad(row, cell);
+        m_request.Send<MsgGS2CLCityAddRoadReply>(() => Roads.AddRoad(row, cell));
     }
 
     /// <summary>Gives up the building that is being placed, unless it has been asked for.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Client;
 
 /// <summary>Has the graphics device draw a number of copies that fill a picture of their own, which nobody sees.</summary>
@@ -17,6 +19,7 @@ public sealed class GPUTestCase(Mesh mesh, Material? material, float pixels) : P
     public override void Initialize()
     {
         m_camera = new SceneObject("GPUTestCase").Add<Camera>();
+        m_camera.Enabled = false;
         m_camera.Object.Position = s_pos - new Vector3(0, 0, Distance);
         m_camera.LayerMask = 1 << s_layer;
         var side = (int)MathF.Sqrt(pixels / LENGTH);
@@ -32,6 +35,17 @@ public sealed class GPUTestCase(Mesh mesh, Material? material, float pixels) : P
         var placement = Matrix4x4.CreateTranslation(s_pos);
         for (var i = 0; i < LENGTH; i++)
             DirectDraw.Mesh(mesh, placement, material, null, s_layer, m_camera);
+    }
+
+    /// <summary>Draws what has been run in this frame, and waits for nothing else: no screen, and nobody's earlier drawing.</summary>
+    /// <returns>How many milliseconds the device has taken.</returns>
+    public double Draw()
+    {
+        GraphicsDevice.Current?.Finish();
+        var start = Stopwatch.GetTimestamp();
+        m_camera?.Render();
+        GraphicsDevice.Current?.Finish();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     public override void Clear()

@@ -29,11 +29,9 @@ public sealed class PerformanceTester : Component
     public Material? mat = Material.Lit;
 
     private Status m_gpuTestStatus;
-    private readonly Stopwatch m_frame = new();
     private readonly List<double> m_frameTimes = [];
     private long m_cPUTotalTime;
     private GPUTestCase? m_test;
-    private int m_frameRate;
 
     private enum Status
     {
@@ -101,29 +99,21 @@ public sealed class PerformanceTester : Component
             screen /= Screen.DisplayScale;
         m_test = new GPUTestCase(mesh, mat, screen.X * screen.Y / RunsInFrame);
         m_test.Initialize();
-
-        // Without a pause between them the frames last as long as the device needs.
-        (m_frameRate, Time.TargetFrameRate) = (Time.TargetFrameRate, 0);
     }
 
     private void MeasureFrame()
     {
-        if (m_frame.IsRunning)
-            m_frameTimes.Add(m_frame.Elapsed.TotalMilliseconds);
-        m_frame.Restart();
+        for (var i = 0; i < RunsInFrame; i++)
+            m_test!.Run();
+        m_frameTimes.Add(m_test!.Draw());
         if (!IsMeasured)
-        {
-            for (var i = 0; i < RunsInFrame; i++)
-                m_test!.Run();
             return;
-        }
 
         m_gpuTestStatus = Status.Measured;
-        Time.TargetFrameRate = m_frameRate;
-        m_test!.Clear();
+        m_test.Clear();
     }
 
-    /// <summary>The middle of the times: the game is still loading, and some frames do more than draw.</summary>
+    /// <summary>The middle of the times: the game is still loading, and what it sends to the device in some frames counts too.</summary>
     private void StoreScore()
     {
         m_gpuTestStatus = Status.Idle;

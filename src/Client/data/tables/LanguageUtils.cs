@@ -22,6 +22,9 @@ public static class LanguageUtils
     /// <summary>How the current language writes numbers, dates and lists for the player to read.</summary>
     public static CultureInfo Culture => LanguageCultures.Of(s_language);
 
+    /// <summary>The current language as it stands. Any thread may ask for it.</summary>
+    public static SystemLanguage Current => (SystemLanguage)s_language;
+
     /// <summary>The current language; while none is chosen, the stored one becomes it.</summary>
     public static int GetLanguage()
     {

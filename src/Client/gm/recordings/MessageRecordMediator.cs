@@ -14,6 +14,7 @@ public sealed class MessageRecordMediator : GameMediator
     public const string NameMediator = nameof(MessageRecordMediator);
 
     private const float PanelWidth = 300;
+    private const int KeptFiles = 10;
 
     private static readonly DebugTextStyle s_style = new(Color.Red, 40);
 
@@ -56,7 +57,7 @@ public sealed class MessageRecordMediator : GameMediator
 
     public void SaveToFile()
     {
-        m_file?.Dispose();
+        Write(file => file.Dispose());
         m_file = null;
     }
 
@@ -116,6 +117,10 @@ public sealed class MessageRecordMediator : GameMediator
         try
         {
             m_file = new RecordFile(filePath);
+
+            // They are named by their time.
+            foreach (var old in Directory.GetFiles(Path.GetDirectoryName(filePath)!).Order(StringComparer.Ordinal).SkipLast(KeptFiles))
+                File.Delete(old);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

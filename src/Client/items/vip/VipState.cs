@@ -29,7 +29,7 @@ internal sealed class VipState
 
     public bool HasTakenFreeBox => IsToday((long)Info.PrivilegeReceiveTime);
 
-    private static string StoreKey => StoreVisitKey + Proxy<PlayerProxy>().Rid;
+    private static string StoreKey => StoreVisitKey + Proxy<PlayerProxy>().StoredName;
 
     /// <summary>The market calls to the VIP store once a day.</summary>
     public bool CallsToStore() => Level >= RS.VipStoreMinimumOpenLv && !IsToday(Preferences.GetInt(StoreKey));

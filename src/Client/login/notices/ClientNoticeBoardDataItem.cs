@@ -70,5 +70,5 @@ public sealed class ClientNoticeBoardDataItem
         _ => EnumNoticeBoardDataType.None,
     };
 
-    private string ReadKey(long roleId) => $"{roleId}{id}";
+    private string ReadKey(long roleId) => $"{roleId}{FindProxy<NetProxy>()?.StoredSuffix}{id}";
 }

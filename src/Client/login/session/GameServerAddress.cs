@@ -20,15 +20,18 @@ internal static class GameServerAddress
         }.Select(IPNetwork.Parse),
     ];
 
-    /// <summary>
-    /// A server behind a router or tunnel can know itself only by a private address, so any such address stands for the login server's own.
-    /// </summary>
-    public static async Task<(string Host, int Port)> Choose(string host, int port, string loginHost, int loginPort)
-    {
-        var named = await Resolve(loginHost);
-        var allowed = Array.Find(await Resolve(host), address => IsPublic(address) || named.Contains(address));
-        return allowed == null ? (loginHost, loginPort) : ($"{allowed}", port);
-    }
+    /// <param name="host">What the login server has answered.</param>
+    /// <param name="login">
+    /// The machine that has answered. What else its name stands for does not count, since that is for those to say who run the server.
+    /// </param>
+    /// <returns>
+    /// Null for the login server's own: behind a router or tunnel it knows itself by a private address, so any such stands for that.
+    /// </returns>
+    public static async Task<string?> Choose(string host, IPAddress? login) =>
+        Array.Find(await Resolve(host), address => IsPublic(address) || IsSame(address, login))?.ToString();
+
+    private static bool IsSame(IPAddress address, IPAddress? login) =>
+        address.Equals(login) || (login != null && IPAddress.IsLoopback(address) && IPAddress.IsLoopback(login));
 
     private static bool IsPublic(IPAddress address)
     {

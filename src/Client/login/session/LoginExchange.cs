@@ -78,13 +78,15 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
 
     private async Task CheckAndRedirect(MsgLS2CLLoginReply reply, NetAddress address)
     {
+        var login = Net.netClient?.ServerAddress;
+
         // Nothing more is due on this link, and its end must not count as a lost one while names are looked up.
         Net.CloseGameServer();
         Wait(OnSilence);
         var step = m_step;
-        var (host, port) = await Workers.Watch(GameServerAddress.Choose(address.Ip, (int)address.Port, Net.MServerIp, Net.MServerPort));
+        var host = await Workers.Watch(GameServerAddress.Choose(address.Ip, login));
         if (step == m_step)
-            Redirect(reply, host, port);
+            Redirect(reply, host ?? Net.MServerIp, host == null ? Net.MServerPort : (int)address.Port);
     }
 
     private void Redirect(MsgLS2CLLoginReply reply, string host, int port)
@@ -179,7 +181,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
             Log.Info($"MsgGS2CLEnterGameReply error:{reply.ErrorCode}");
             Net.OnLoginEvent(LoginState.GameServerError, reply.ErrorCode);
             Disconnect();
-            session.ShowError(100028, session.ReloadGame, Math.Max(reply.ErrorCode, NoAnswer));
+            ShowRefusal(Math.Max(reply.ErrorCode, NoAnswer));
             return;
         }
 
@@ -252,7 +254,7 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         if (!session.TakeSilentLogin())
         {
             Log.Info($"登录过程收到服务器错误码{code}, 重走loading relogin:{true}");
-            session.ShowError(100028, session.ReloadGame, code);
+            ShowRefusal(code);
             return;
         }
 
@@ -260,6 +262,10 @@ internal sealed class LoginExchange(GlobalLoggingMediator session, DeviceReports
         Disconnect();
         Net.Connection();
     }
+
+    /// <summary>A world that cannot be saved refuses each login until the player has made room, so he is told.</summary>
+    private void ShowRefusal(int code) =>
+        session.ShowError(code == (int)ErrorCode.KEcgeneralDbStopService ? 3352007 : 100028, session.ReloadGame, code);
 
     private static void Report(LoadingProcessEvent step) => Notify(CmdConstant.SetLoadingProgress, step);
 

@@ -20,9 +20,20 @@ internal static class ServerKey
 
     public static bool IsOwn(string host, int port) => AddressOf(host, port) == GameSettings.Current.OwnServer;
 
+    /// <summary>
+    /// What a server is called in the names of what is stored for it, where the same numbers mean others than elsewhere. It keeps that when
+    /// it moves. Empty for the game's own.
+    /// </summary>
+    public static string StoredSuffix(string account, string host, int port)
+    {
+        var address = AddressOf(host, port);
+        var first = FirstAddressOf(account, address);
+        return host.Length == 0 || IsOwn(host, port) ? "" : $"@{Uri.EscapeDataString(first == AccessKey ? address : first)}";
+    }
+
     public static string Of(TessivSession session, string host, int port)
     {
-        var (key, address) = (session.getAccesskey(), IsOwn(host, port) ? AccessKey : FirstAddressOf(AddressOf(host, port)));
+        var (key, address) = (session.getAccesskey(), IsOwn(host, port) ? AccessKey : FirstAddressOf(Account.Id, AddressOf(host, port)));
         return address == AccessKey
             ? key
             : Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(address)));
@@ -43,7 +54,7 @@ internal static class ServerKey
     public static bool AskForAnother(string host, int port, Action<bool> answer)
     {
         var address = AddressOf(host, port);
-        if (IsOwn(host, port) || !TessivSession.currentSession.isValid() || Preferences.Has(MarkOf(address)))
+        if (IsOwn(host, port) || !TessivSession.currentSession.isValid() || Preferences.Has(MarkOf(Account.Id, address)))
             return false;
 
         var last = Preferences.GetString(LastServer);
@@ -53,7 +64,7 @@ internal static class ServerKey
         AccountQuestions.Ask(Account.HasServerKeys ? Text(MovedText, address, last) : Text(OldKeyText, address), isTrusted =>
         {
             if (isTrusted)
-                Preferences.SetString(MarkOf(address), Account.HasServerKeys ? FirstAddressOf(last) : AccessKey);
+                Preferences.SetString(MarkOf(Account.Id, address), Account.HasServerKeys ? FirstAddressOf(Account.Id, last) : AccessKey);
             answer(isTrusted);
         });
         return true;
@@ -61,7 +72,7 @@ internal static class ServerKey
 
     private static string AddressOf(string host, int port) => $"{(host == "localhost" ? "127.0.0.1" : host.ToLowerInvariant())}:{port}";
 
-    private static string FirstAddressOf(string address) => Preferences.GetString(MarkOf(address), address);
+    private static string FirstAddressOf(string account, string address) => Preferences.GetString(MarkOf(account, address), address);
 
-    private static string MarkOf(string address) => $"FirstAddress_{Account.Id}_{address}";
+    private static string MarkOf(string account, string address) => $"FirstAddress_{account}_{address}";
 }

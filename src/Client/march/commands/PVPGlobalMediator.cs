@@ -65,10 +65,13 @@ public sealed class PVPGlobalMediator : GameMediator
     /// <summary>Draws a line from each march of the group to a place.</summary>
     public void SetMultMoveLinePathsPos(Vector2 end) => m_lines.LayGroupLines(m_selection.Group, end, 0);
 
-    /// <returns>False if no march was selected, or only one that has left the map, as those of the guide's films do.</returns>
+    /// <returns>
+    /// False if no march, anybody's, was selected or had its buttons shown; or only one that has left the map, as those of the guide's films do.
+    /// </returns>
     public bool UnSelect()
     {
-        var hadMarch = m_source.Kind == CommandSource.Kinds.March && m_source.GetCurSelectArmyData() != null;
+        var hadMarch = FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
+            || (m_source.Kind == CommandSource.Kinds.March && m_source.GetCurSelectArmyData() != null);
         m_gestures.OnTouchUnSelect(keepsMarches: false);
         return hadMarch;
     }

@@ -134,7 +134,10 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
             return;
 
         view.m_lbl_compare_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(power, row.powerAdvise));
-        if (row.type == Barbarians && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
+
+        // The soldiers who stay behind when the march has set out are no choice, and neither are none.
+        var isChosen = power > 0 && view.info is not { IsClosing: true };
+        if (isChosen && row.type == Barbarians && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
             Notify(CmdConstant.FuncGuideTrigger, HopelessFightGuide);
     }
 }

@@ -8,7 +8,7 @@ public sealed class TroopGlobalMediator : GameMediator
 
     private bool m_isAllowSampleMode, m_isUsingSimpleMode;
 
-    /// <summary>The player has switched the simple mode off, so it comes only when he asks for it.</summary>
+    /// <summary>The player has switched the simple mode off while it was on, so it comes only when he asks for it.</summary>
     private bool m_isDeclined;
 
     private Timer? m_synFormationNumTimer;
@@ -102,7 +102,7 @@ public sealed class TroopGlobalMediator : GameMediator
         On(CmdConstant.ActiveSampleModeDetection, () => m_isAllowSampleMode = true);
         On(CmdConstant.SwitchSampleMode, isOn =>
         {
-            m_isDeclined = !isOn;
+            m_isDeclined = !isOn && (m_isDeclined || m_isUsingSimpleMode);
             if (isOn)
                 OpenSampleMode(isManual: true);
             else

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Buffers.Binary;
+using System.Net;
 using Google.Protobuf;
 using Msgtype;
 using Protocol;
@@ -59,6 +60,9 @@ public sealed class ProtobufAp
 
     /// <summary>The frames that have arrived and are not delivered yet.</summary>
     public int Backlog => m_netClient.Backlog;
+
+    /// <inheritdoc cref="TCPConnector.ServerAddress"/>
+    public IPAddress? ServerAddress => m_netClient.ServerAddress;
 
     // Asked before a message is rendered as text, which costs many times as much as parsing it.
     private static bool IsLogging => Log.IsAllowed(LogKind.Log);

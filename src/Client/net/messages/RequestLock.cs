@@ -24,7 +24,7 @@ public sealed class RequestLock
     /// <param name="request">Its reply is the message with the next id.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
     public bool Send(IMessage request, Action? released = null) =>
-        Start(() => Ask(() => Shortcuts.Send(request)), ReplyNameOf(request), null, released);
+        Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
 
     /// <summary>
     /// Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.
@@ -37,11 +37,11 @@ public sealed class RequestLock
 
     /// <summary>For a request that a proxy builds and sends: <paramref name="send"/> runs unless an earlier one still waits.</summary>
     public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
-        Start(() => Ask(send), typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
+        Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
 
     /// <summary>For one of several that ask the same at once, each with a lock of its own: it goes on waiting for its own reply.</summary>
     public bool SendAmongOthers<TReply>(IMessage request, Predicate<TReply> isOwn, Action<TReply> replied) where TReply : IMessage =>
-        Start(() => Ask(() => Shortcuts.Send(request)), typeof(TReply).Name, reply => replied((TReply)reply), null,
+        Start(() => Shortcuts.Send(request), typeof(TReply).Name, reply => replied((TReply)reply), null,
             reply => isOwn((TReply)reply));
 
     /// <summary>
@@ -97,26 +97,14 @@ public sealed class RequestLock
             next?.Invoke();
         }
 
-        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, TellOfLoss));
+        m_mark = WaitingMark.ForTap();
+        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped: m_mark != null));
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
         send();
         return true;
     }
 
-    private void Ask(Action send)
-    {
-        m_mark = WaitingMark.ForTap();
-        send();
-    }
-
-    /// <summary>Whether the server had heard the player before the link broke is seen only by what he has.</summary>
-    private void TellOfLoss()
-    {
-        if (m_mark != null)
-            Tip.CreateTip(LinkLostText).Show();
-    }
-
-    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, Action linkLost)
+    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, bool isTapped)
         : GameMediator($"{nameof(RequestLock)} {++s_count}")
     {
         private static int s_count;
@@ -136,8 +124,18 @@ public sealed class RequestLock
                 if (isOwn?.Invoke(reply.BodyAs<object>()) != false)
                     End(reply.Body);
             });
-            On(CmdConstant.NetWorkReconnecting, linkLost);
+            On(CmdConstant.NetWorkReconnecting, TellOfLoss);
             On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
+        }
+
+        /// <summary>
+        /// Whether the server had heard the player before the link broke is seen only by what he has. He is told even if the window or the
+        /// city, which heard of the break first, has released the lock.
+        /// </summary>
+        private void TellOfLoss()
+        {
+            if (isTapped)
+                Tip.CreateTip(LinkLostText).Show();
         }
 
         // A delivery goes over a snapshot, so it can still arrive after an earlier listener has closed the window.

@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Client;
 
 public enum NetEvent
@@ -16,6 +18,9 @@ public interface INetClient
 {
     /// <summary>The frames that have arrived and are not delivered yet.</summary>
     int Backlog { get; }
+
+    /// <inheritdoc cref="TCPConnector.ServerAddress"/>
+    IPAddress? ServerAddress { get; }
 
     /// <summary>Replaces the current connection, if there is one.</summary>
     void Connect(string host, int port);

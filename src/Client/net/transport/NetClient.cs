@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Client;
 
 /// <summary>Passes the events of its <see cref="NetworkManager"/> to the callbacks of whoever made it.</summary>
@@ -19,6 +21,8 @@ public sealed class NetClient : INetClient
     public int Backlog => m_networkManager.Backlog;
 
     public LinkTraffic? Traffic => m_networkManager.Traffic;
+
+    public IPAddress? ServerAddress => m_networkManager.ServerAddress;
 
     public void Connect(string host, int port) => m_networkManager.Connect(host, port, m_protocolResolver);
 

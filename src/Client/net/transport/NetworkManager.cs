@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Client;
 
 public delegate void NetworkEventCallback(int errorCode);
@@ -28,6 +30,8 @@ public sealed class NetworkManager
     public int Backlog => m_tcpConnector?.Backlog ?? 0;
 
     public LinkTraffic? Traffic => m_tcpConnector?.Traffic;
+
+    public IPAddress? ServerAddress => m_tcpConnector?.ServerAddress;
 
     public void Connect(string host, int port, ProtocolResolverDelegate resolver)
     {

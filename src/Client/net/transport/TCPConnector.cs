@@ -44,6 +44,9 @@ public sealed class TCPConnector : INetConnector
     /// <summary>Null while nothing more can arrive: without a link, or until a full queue has been worked off.</summary>
     public LinkTraffic? Traffic => State == ConnectState.Connected ? m_link?.Traffic : null;
 
+    /// <summary>The machine at the other end of the link; a name can stand for others as well.</summary>
+    public IPAddress? ServerAddress { get; private set; }
+
     /// <summary>A host that refuses at once may be starting again, so it gets as long as one that is silent.</summary>
     private bool IsTimeOver => (Time.RealNow - m_started) * 1000 >= TCPCommon.CONNECT_TIMEOUT;
 
@@ -148,6 +151,7 @@ public sealed class TCPConnector : INetConnector
             socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendTimeout = m_timeout };
             await socket.ConnectAsync(address, port, timer.Token);
             m_ports = (port, ((IPEndPoint)socket.LocalEndPoint!).Port);
+            ServerAddress = address;
             return socket;
         }
         catch (Exception error)

@@ -115,6 +115,7 @@ public sealed partial class PlayerProxy : GameProxy
         // The wounded come as changes, so those of before a reconnect would stay.
         m_soldiers.Wounded.Clear();
         (Rid, GuildId, OpenTime) = ((long)msg.PlayerId, (long)msg.GuildId, (long)msg.ServerStartTime);
+        FormerNames.TakeOver(this, Proxy<NetProxy>());
         (NoviceGuideStep, NoviceGuideStepEx) = ((long)msg.NoviceGuideStep, (long)msg.NoviceGuideStepEx);
         m_clientLocalDatas = msg.ClientLocalDatas;
         m_profile.Take(msg);

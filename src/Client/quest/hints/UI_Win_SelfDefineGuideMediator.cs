@@ -57,6 +57,6 @@ public sealed class UI_Win_SelfDefineGuideMediator(SceneObject go) : WindowMedia
     {
         var (frame, bounds) = (view.m_img_target_PolygonImage.RectTransform, Target!.Rect()!.BoundsIn(view.m_pl_content));
         (frame.AnchoredPosition, frame.Size) = (bounds.Center, bounds.Size + new Vector2(FrameRoom));
-        PointingHand.Place(view.m_pl_arrow, frame, HandSide);
+        PointingHand.Place(view.m_pl_arrow, view.m_pl_arrow_rotation, frame, HandSide);
     }
 }

@@ -256,9 +256,15 @@ public static class TaskJumps
         }
 
         var research = Proxy<ResearchProxy>();
+        var next = research.FirstOnTheWayTo(technology);
         if (research.GetCrrTechnologying() is { technologyType: >= 1, EndTime: <= 0 } done)
+        {
             Notify(CmdConstant.GetBuildResources, done.technologyType);
-        UI.s_ResearchMain.Show(new GOScrptGuide(None, research.FirstOnTheWayTo(technology), level));
+            if (done.technologyType == next)
+                return;
+        }
+
+        UI.s_ResearchMain.Show(new GOScrptGuide(None, next, level));
     }
 
     private static void ToSmithy(UIInfo window, object page)

@@ -84,6 +84,6 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
         if (target.FingerPlace is { } share)
             view.m_pl_arrow.AnchoredPosition = frame.AnchoredPosition + (frame.Size * (share - frame.Pivot));
         else
-            PointingHand.Place(view.m_pl_arrow, frame, target.ArrowDirection);
+            PointingHand.Place(view.m_pl_arrow, view.m_pl_arrow_rotation, frame, target.ArrowDirection);
     }
 }

@@ -8,6 +8,9 @@ public static class PointingHand
     /// <summary>The direction without a hand.</summary>
     public const int None = 9;
 
+    /// <summary>From the fingertip to the wrist.</summary>
+    public const float Room = 70;
+
     /// <summary>In a frame's corner the fingertip lies this far inside.</summary>
     private const float CornerInset = 24;
 
@@ -17,6 +20,9 @@ public static class PointingHand
     private static readonly Vector2[] s_places =
         [new(1, 0), new(0.5f, 0), new(0, 0), new(0, 0.5f), new(0, 1), new(0.5f, 1), new(1, 1), new(1, 0.5f)];
 
+    /// <summary>The steps from the wanted place around the frame to the others, the nearest first.</summary>
+    private static readonly int[] s_steps = [0, -1, 1, -2, 2, -3, 3, 4];
+
     /// <summary>Turns the hand to its frame, or hides it. A direction that does not exist is logged.</summary>
     public static void Turn(RectTransform hand, RectTransform rotation, int direction)
     {
@@ -24,22 +30,46 @@ public static class PointingHand
             Log.Error($"未知方向：{direction}");
 
         hand.SetVisible(direction != None);
-        rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);
+        Rotate(rotation, direction);
     }
 
-    /// <summary>From the frame's middle towards the hand's place on its edge, as shares of half its size.</summary>
-    public static Vector2 Outward(int direction) => s_places[direction - 1] * 2 - Vector2.One;
-
-    public static void Place(RectTransform hand, RectTransform frame, int direction)
+    /// <summary>Puts the hand where it is wanted, or if it would be off the screen there, in the nearest place around the frame.</summary>
+    /// <returns>The direction from which it points.</returns>
+    public static int Place(RectTransform hand, RectTransform rotation, RectTransform frame, int direction)
     {
         if (direction is < 1 or >= None)
         {
             hand.AnchoredPosition = Vector2.Zero;
-            return;
+            return direction;
         }
 
-        var share = s_places[direction - 1];
-        var inset = share is { X: 0.5f } or { Y: 0.5f } ? default : Outward(direction) * CornerInset;
-        hand.AnchoredPosition = frame.AnchoredPosition + (frame.Size * (share - Vector2.Abs(frame.Pivot))) - inset;
+        var side = SideInView(frame, direction);
+        var (share, outward) = (s_places[side - 1], Outward(side));
+        var inset = share is { X: 0.5f } or { Y: 0.5f } ? default : outward * CornerInset;
+        hand.AnchoredPosition = EdgeOf(frame, side) - inset;
+        Rotate(rotation, side);
+        return side;
     }
+
+    private static int SideInView(RectTransform frame, int wanted)
+    {
+        var screen = frame.Object.Parent!.Rect()!.Rect;
+        foreach (var step in s_steps)
+        {
+            var side = (wanted + step + 7) % 8 + 1;
+            if (screen.Contains(EdgeOf(frame, side) + (Outward(side) * Room)))
+                return side;
+        }
+
+        return wanted;
+    }
+
+    /// <summary>From the frame's middle towards the hand's place on its edge.</summary>
+    private static Vector2 Outward(int direction) => s_places[direction - 1] * 2 - Vector2.One;
+
+    private static Vector2 EdgeOf(RectTransform frame, int direction) =>
+        frame.AnchoredPosition + (frame.Size * (s_places[direction - 1] - Vector2.Abs(frame.Pivot)));
+
+    private static void Rotate(RectTransform rotation, int direction) =>
+        rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);
 }

@@ -86,7 +86,7 @@ public sealed class WorldMgrMediator : GameMediator
         On(CmdConstant.LandObjAdd, added => added.ForEach(OnAdded));
         On(CmdConstant.LandObjRemove, removed => removed.ForEach(OnRemoved));
         On(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
-        On(CmdConstant.denseFogOpenFlag, OnFogOpened);
+        On(CmdConstant.denseFogOpenFlag, m_loader.LookAgain);
         On(CmdConstant.AllianceBuildingEnd, OnBuildingEnd);
         On(CmdConstant.AllianceTerritoryUpdate, m_territory.Queue);
         On(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
@@ -97,21 +97,20 @@ public sealed class WorldMgrMediator : GameMediator
     private void OnAdded(LandObjDataBase data)
     {
         if (data.Family is not (MapFamily.None or MapFamily.March or MapFamily.Monster))
+        {
             TerrainManager.Instance?.AddCity(
                 $"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing, data.Family == MapFamily.City);
-        m_loader.Add(data);
-    }
+        }
 
-    private void OnFogOpened()
-    {
-        m_loader.LookAgain();
-        TerrainManager.Instance?.ShowCountryside();
+        m_loader.Add(data);
     }
 
     private void OnRemoved(LandObjDataBase data)
     {
         if (data.Family is MapFamily.City or MapFamily.Mine or MapFamily.Rune or MapFamily.Fort)
             TerrainManager.Instance?.RemoveCity($"{data.objectId}");
+        else
+            TerrainManager.Instance?.Countryside.Remove($"{data.objectId}");
         if (data is GuildResPointLandObjData)
             HUDManager.Instance?.RemoveHud(data.objectId);
 

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The pop-up of barbarians, a fort or a summoned monster. It follows the scene object whose name opens it.</summary>
 public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMediator<UI_Pop_WorldObjectMonsterView>(go)
 {
-    private const int AttackText = 500012, RallyText = 500014, SearchText = 500204, LevelText = 770200, PlaceText = 300032;
+    private const int AttackText = 500012, RallyText = 500014, SearchText = 500204, LevelText = 770200;
     private const int RecommendedText = 500209, TooStrongText = 770210, BeatFirstText = 770211;
     private const int GuardianGuide = 31, FortGuide = 32, BarbarianGuide = 35;
 
@@ -67,10 +67,10 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
 
     private void Describe(LandObjDataBase monster, WorldBarbarianDefine row)
     {
-        var (plate, place) = (view.m_pl_pos, Proxy<RssProxy>().GetV2(monster.objectId) / PosHelper.Const6);
+        var plate = view.m_pl_pos;
         plate.m_lbl_name_LanguageText.Set(row.l_nameId);
         plate.Describe(row.l_descId, view.m_img_MonsterHead_PolygonImage);
-        plate.m_lbl_position_LanguageText.Set(PlaceText, $"{place.X:F0}", $"{place.Y:F0}");
+        plate.m_lbl_position_LanguageText.text = PosHelper.FormatClientPosToUnit(Proxy<RssProxy>().GetV2(monster.objectId));
         view.m_lbl_level_LanguageText.Set(LevelText, row.level);
         ClientUtils.LoadSprite(view.m_img_MonsterHead_PolygonImage, row.headIcon);
     }

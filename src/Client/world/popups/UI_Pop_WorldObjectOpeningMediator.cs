@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The pop-up of open ground, which it marks while it is open. It is opened with the point, in client units.</summary>
 public sealed class UI_Pop_WorldObjectOpeningMediator(SceneObject go) : WindowMediator<UI_Pop_WorldObjectOpeningView>(go)
 {
-    private const int PlaceText = 300032, Nobody = 101102, AllianceTag = 101106;
+    private const int Nobody = 101102, AllianceTag = 101106;
     private const string Pin = "UI_Tip_WorldObjLocation", Ring = "operation_2021";
     private const float FarthestPin = 3000;
 
@@ -45,7 +45,7 @@ public sealed class UI_Pop_WorldObjectOpeningMediator(SceneObject go) : WindowMe
         var landlord = UI_Model_MapPopup_SubView.LandlordOf(Proxy<TerritoryProxy>().IsPosInGuildArea(place.X, place.Y, out _, out _));
         plate.PlaceBeside(m_terrainPos);
         plate.m_UI_Common_PopFun.InitSubView(place);
-        plate.m_lbl_position_LanguageText.Set(PlaceText, $"{place.X / PosHelper.Const6:F0}", $"{place.Y / PosHelper.Const6:F0}");
+        plate.m_lbl_position_LanguageText.text = PosHelper.FormatClientPosToUnit(place);
         view.m_lbl_alliance_name_LanguageText.text = landlord == null ? Text(Nobody) : Text(AllianceTag, landlord);
         if (GameModeManager.Instance.CurGameMode == GameModeType.World)
             return;

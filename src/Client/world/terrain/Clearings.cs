@@ -44,10 +44,8 @@ internal sealed class Clearings
         m_bySquare.Clear();
     }
 
-    public IEnumerable<TerrainBuildingItem> All => m_byId.Values;
-
     /// <param name="point">In client units.</param>
-    /// <param name="most">Counts no clearing for wider than that.</param>
+    /// <param name="most">No clearing counts for wider than that.</param>
     public bool Contains(Vector2 point, float most = float.MaxValue)
     {
         if (!m_bySquare.TryGetValue(SquareOf(point), out var touching))

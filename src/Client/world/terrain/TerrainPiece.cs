@@ -12,18 +12,11 @@ public abstract class TerrainPiece : Component
     private static readonly string[] s_instancedGroups =
         Array.ConvertAll(["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"], group => $"PF_Group_{group}_");
 
-    /// <summary>How near undergrowth comes to what stands on the map.</summary>
-    internal const float Footing = 2.6f;
-
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
     private int m_standing;
 
     [NotCopied]
     public SpriteField Field { get; private set; } = null!;
-
-    /// <summary>What a city does not clear away.</summary>
-    [NotCopied]
-    public SpriteField Undergrowth { get; private set; } = null!;
 
     protected static TerrainManager Terrain => TerrainManager.Instance!;
 
@@ -34,16 +27,12 @@ public abstract class TerrainPiece : Component
     public void AddObject(TerrainTileObjectData record)
     {
         if (Scenery.Find(record.m_prefab_id) is { } scenery)
-            Plant(Terrain.Woodland.Thin(scenery, record.m_pos), record);
+            Plant(scenery, record);
         else if (!m_objects.ContainsKey(record.m_pos))
             Load(record);
     }
 
-    public virtual void UpdateGrove(float x, float z, float radius)
-    {
-        Field.RemoveWithin(new Vector3(x, 0, z), radius);
-        Undergrowth.RemoveWithin(new Vector3(x, 0, z), Math.Min(radius, Footing));
-    }
+    public virtual void UpdateGrove(float x, float z, float radius) => Field.RemoveWithin(new Vector3(x, 0, z), radius);
 
     public void ClearAll() => RemoveAll(_ => true);
 
@@ -54,9 +43,6 @@ public abstract class TerrainPiece : Component
         made.SetParent(root);
         var piece = made.Add<TPiece>();
         piece.Field = made.Get<SpriteField>()!;
-        var below = Assets.Instantiate("TerrainScenery");
-        below.SetParent(root);
-        piece.Undergrowth = below.Get<SpriteField>()!;
         return piece;
     }
 
@@ -66,7 +52,6 @@ public abstract class TerrainPiece : Component
     protected void RemoveAll(Func<Vector3, bool> isUnwanted)
     {
         Field.RemoveAll(isUnwanted);
-        Undergrowth.RemoveAll(isUnwanted);
         foreach (var (place, loaded) in m_objects)
         {
             if (!isUnwanted(place))
@@ -80,8 +65,11 @@ public abstract class TerrainPiece : Component
         }
     }
 
-    private void Plant(Scenery? thing, TerrainTileObjectData record) => Terrain.Countries.Plant(
-        thing?.IsUndergrowth == true ? Undergrowth : Field, thing, record.m_pos, record.m_scale.X);
+    private void Plant(Scenery scenery, TerrainTileObjectData record)
+    {
+        if (!Terrain.IsCleared(scenery, record.m_pos))
+            Terrain.Countries.Plant(Field, Terrain.Woodland.Thin(scenery, record.m_pos), record.m_pos, record.m_scale.X);
+    }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
 
@@ -135,7 +123,7 @@ public abstract class TerrainPiece : Component
 /// <summary>The groves of a square near the view's middle.</summary>
 public sealed class TerrainPlane : TerrainPiece;
 
-/// <summary>The ground and the relief of a square near the view's middle.</summary>
+/// <summary>The ground, the relief and the undergrowth of a square near the view's middle.</summary>
 public sealed class TerrainLargePlane : TerrainPiece;
 
 /// <summary>The far tiles in and around the camera's footprint.</summary>

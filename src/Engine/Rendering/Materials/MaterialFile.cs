@@ -28,7 +28,7 @@ public sealed class MaterialFile
     {
         try
         {
-            return new MaterialFile(path, findTexture).Read(XElement.Load(path, LoadOptions.SetLineInfo));
+            return new MaterialFile(path, findTexture).Read(XElement.Parse(File.ReadAllText(path), LoadOptions.SetLineInfo));
         }
         catch (XmlException error)
         {

@@ -15,19 +15,20 @@ internal static class Rewards
             for (var draw = 0; draw < draws; draw++)
             {
                 goods.AddRange(rows[true].Select(GoodOf));
-                if (Pick(turn.Dice, [.. rows[false]]) is { } picked)
-                    goods.Add(GoodOf(picked));
+                if (turn.DrawOne([.. rows[false]]) is { } picked)
+                    goods.Add(picked);
             }
         }
 
         return new Goods(goods);
     }
 
-    private static Good GoodOf(RewardDropDefine row) => new((GoodKind)row.type, row.itemid, row.num);
-
-    private static RewardDropDefine? Pick(Random dice, List<RewardDropDefine> rows)
+    /// <summary>One of the rows by their odds, or null if there are none.</summary>
+    public static Good? DrawOne(this Turn turn, List<RewardDropDefine> rows)
     {
-        var ticket = dice.Next(rows.Sum(row => row.odds));
-        return rows.Find(row => (ticket -= row.odds) < 0);
+        var ticket = turn.Dice.Next(rows.Sum(row => row.odds));
+        return rows.Find(row => (ticket -= row.odds) < 0) is { } picked ? GoodOf(picked) : null;
     }
+
+    private static Good GoodOf(RewardDropDefine row) => new((GoodKind)row.type, row.itemid, row.num);
 }

@@ -20,7 +20,7 @@ internal static class WorkbookIndex
         }
 
         Report("LoadExcelCache !");
-        var index = XElement.Load(IndexPath);
+        var index = XElement.Parse(File.ReadAllText(IndexPath));
         var version = (int?)index.Attribute("Version") ?? 0;
         if (version != VERSION)
         {

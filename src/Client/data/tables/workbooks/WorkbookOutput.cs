@@ -46,7 +46,7 @@ internal static class WorkbookOutput
     private static Dictionary<string, string> ReadColours(string path)
     {
         var codes = new Dictionary<string, string>();
-        foreach (var colour in XElement.Load(path).Elements())
+        foreach (var colour in XElement.Load(new MemoryStream(File.ReadAllBytes(path))).Elements())
         {
             if (!codes.TryAdd(WorkbookIndex.Text(colour, "Name"), WorkbookIndex.Text(colour, "Code")))
                 throw new InvalidDataException($"{path} names the colour {WorkbookIndex.Text(colour, "Name")} twice.");

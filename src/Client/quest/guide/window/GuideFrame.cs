@@ -9,11 +9,8 @@ internal sealed class GuideFrame
     private const int TipAbove = 1, TipBelow = 2, TipLeft = 3, TipRight = 4;
     private const float TipGap = 20, TipPadding = 50, TipMargin = 16;
 
-    /// <summary>The hand, which the tip keeps clear of when both are on one side.</summary>
-    private const float HandRoom = 70;
-
-    /// <summary>The corners that the hand may come from in Arabic, the usual one first.</summary>
-    private static readonly int[] s_arabicHands = [1, 3, 7, 5];
+    /// <summary>Where the hand comes from in Arabic: the lower right corner.</summary>
+    private const int ArabicHand = 1;
 
     private static readonly Vector2 s_mapSize = new(100), s_wallSize = new(280, 180), s_wallOffset = new(40, 35);
 
@@ -26,7 +23,7 @@ internal sealed class GuideFrame
     private Vector2 m_beforePosition;
     private GuideTargetParam m_target = null!;
     private GuideDefine m_step = null!;
-    private int m_handSide, m_tipSide;
+    private int m_wantedHand, m_handSide, m_tipSide;
     private SceneObject m_effect = null!;
 
     /// <summary>Wider texts wrap.</summary>
@@ -62,8 +59,8 @@ internal sealed class GuideFrame
 
         // The introduction of a feature rings only where its step says so.
         m_effect.SetActive(target.DefineData2 == null || target.EffectMountTarget.Exists());
-        (m_handSide, m_tipSide) = LanguageUtils.IsArabic() ? (s_arabicHands[0], TipAbove) : (step.guideArrowhead, step.guideTipsPos);
-        PointingHand.Turn(m_hand, m_wrist, m_handSide);
+        (m_wantedHand, m_tipSide) = LanguageUtils.IsArabic() ? (ArabicHand, TipAbove) : (step.guideArrowhead, step.guideTipsPos);
+        PointingHand.Turn(m_hand, m_wrist, m_wantedHand);
         m_tip.SetVisible(step.l_guideTipsID > 0);
         if (step.l_guideTipsID <= 0)
             return;
@@ -82,9 +79,7 @@ internal sealed class GuideFrame
         else
             FrameWidget();
 
-        if (LanguageUtils.IsArabic())
-            TurnArabicHand();
-        PointingHand.Place(m_hand, m_hole, m_handSide);
+        m_handSide = PointingHand.Place(m_hand, m_wrist, m_hole, m_wantedHand);
         if (m_step.l_guideTipsID > 0)
             PlaceTip();
         PlaceHighlight();
@@ -112,20 +107,6 @@ internal sealed class GuideFrame
         m_hole.Size = isWall ? s_wallSize : s_mapSize;
     }
 
-    /// <summary>Mirrored windows have their buttons at the edges where the usual corner's hand would be off the screen.</summary>
-    private void TurnArabicHand()
-    {
-        var side = Array.Find(s_arabicHands, HasRoom);
-        if (side == 0 || side == m_handSide)
-            return;
-
-        m_handSide = side;
-        PointingHand.Turn(m_hand, m_wrist, side);
-
-        bool HasRoom(int hand) =>
-            m_space.Rect.Contains(m_hole.AnchoredPosition + PointingHand.Outward(hand) * (m_hole.Size / 2 + new Vector2(HandRoom)));
-    }
-
     private void PlaceTip()
     {
         var side = m_tipSide;
@@ -149,7 +130,7 @@ internal sealed class GuideFrame
     /// <summary>A long text is kept on the screen, while its pointer stays with the target.</summary>
     private (Vector2 Wanted, Vector2 Kept) TipPlace(int side)
     {
-        var room = (m_hole.Size + m_plate.Size) / 2 + new Vector2(TipGap + (IsHandOn(side) ? HandRoom : 0));
+        var room = (m_hole.Size + m_plate.Size) / 2 + new Vector2(TipGap + (IsHandOn(side) ? PointingHand.Room : 0));
         var place = m_hole.AnchoredPosition + (side switch
         {
             TipAbove => new Vector2(0, room.Y),

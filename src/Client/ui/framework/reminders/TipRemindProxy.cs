@@ -69,5 +69,5 @@ public sealed class TipRemindProxy() : GameProxy(ProxyNAME)
 
     internal static bool Has(string key) => Preferences.Has(StoreKey(key, useRid: true));
 
-    private static string StoreKey(string key, bool useRid) => useRid ? $"{key}{Player?.Rid ?? 0}" : key;
+    private static string StoreKey(string key, bool useRid) => useRid ? $"{key}{Player?.StoredName ?? "0"}" : key;
 }

@@ -20,11 +20,10 @@ internal sealed class CityTipChannel : TipChannel
         // Whatever is opened now shall lie over it.
         m_showing.SetParent(CoreUtils.uiManager.GetUILayer(UILayer.FullViewMenuLayer).Object);
         m_life?.Kill();
-        m_life = After(Tip.QuickShowTime, () =>
+        m_life = After(SecondsToRead(FillPlate(m_showing, tip.text)), () =>
         {
             End(m_showing);
             (m_leaving, m_showing) = (m_showing, null);
         });
-        FillPlate(m_showing, tip.text);
     }
 }

@@ -28,6 +28,10 @@ public sealed class MessagePlace : UIComponent
 
     public MessageKind kind;
 
+    /// <summary>It grows with its text, while this object keeps its height around the plate's middle.</summary>
+    private const string Plate = "img_bg";
+
+    private RectTransform? m_plate;
     private Vector2 m_anchor, m_position;
     private bool m_isBelowMark;
 
@@ -60,7 +64,7 @@ public sealed class MessagePlace : UIComponent
 
     protected override void OnStart()
     {
-        (m_anchor, m_position) = (RectTransform.AnchorMin, RectTransform.AnchoredPosition);
+        (m_anchor, m_position, m_plate) = (RectTransform.AnchorMin, RectTransform.AnchoredPosition, Object.Find(Plate)?.Rect());
         OnLateUpdate();
     }
 
@@ -74,7 +78,8 @@ public sealed class MessagePlace : UIComponent
         else if (isLineNeeded && IsMallInFront)
             Put(s_upperEdge, new Vector2(0, (RectTransform.Height * (RectTransform.Pivot.Y - 0.5f)) - MallHead));
         else if (isLineNeeded)
-            Put(s_lowerEdge, new Vector2(0, RectTransform.Height * RectTransform.Pivot.Y));
+            Put(s_lowerEdge, new Vector2(0,
+                (Math.Max(m_plate?.Height ?? 0, RectTransform.Height) / 2) + (RectTransform.Height * (RectTransform.Pivot.Y - 0.5f))));
         else
             Put(m_anchor, m_position + BesideChat() - new Vector2(0, StandsBelowMark() ? BelowMark : 0));
     }

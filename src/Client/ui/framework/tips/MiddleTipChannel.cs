@@ -18,8 +18,7 @@ internal sealed class MiddleTipChannel : TipChannel
     {
         RemoveShowing();
         m_showing = tip.go = Instantiate(template);
-        m_life = AfterReading(m_showing, Tip.QuickShowTime, () => End(m_showing));
-        FillPlate(m_showing, tip.text);
+        m_life = AfterReading(m_showing, SecondsToRead(FillPlate(m_showing, tip.text)), () => End(m_showing));
     }
 
     private void RemoveShowing()

@@ -10,6 +10,9 @@ internal abstract class TipChannel
 
     private const float PlatePadding = 120, WrappedPadding = 14;
 
+    /// <summary>In canvas units a second. No text moves or goes faster than it can be read.</summary>
+    protected const float ReadingSpeed = 150;
+
     private readonly Queue<Tip> m_waiting = new();
     private readonly TemplateCache m_templates = new();
     private bool m_isLoading;
@@ -53,19 +56,23 @@ internal abstract class TipChannel
 
     protected static bool IsWaiting(SceneObject go) => go.OrNull()?.Get<MessagePlace>() is { IsWaiting: true };
 
+    /// <summary>How long a message stays at least.</summary>
+    protected static float SecondsToRead(LanguageText message) => Math.Max(Tip.QuickShowTime, message.PreferredWidth / ReadingSpeed);
+
     /// <summary>Writes the message of a middle or city tip and fits the plate to it. What is too long wraps.</summary>
-    protected static void FillPlate(SceneObject go, string? text)
+    protected static LanguageText FillPlate(SceneObject go, string? text)
     {
         var view = MonoHelper.GetOrAddHotFixViewComponent<UI_Common_MidTipsView>(go);
         var label = view.m_lbl_message_LanguageText;
         label.text = text ?? "";
-        var widest = CoreUtils.uiManager.GetCanvas().RectTransform.Width - BesideMenu;
+        var widest = CoreUtils.uiManager.GetCanvas().RectTransform.Width - (MessagePlace.IsWidthFree ? 0 : BesideMenu);
         var width = Math.Min(label.PreferredWidth, widest - PlatePadding);
         label.RectTransform.Width = width + 1;
         var line = view.gameObject.Rect()!.Height;
         var height = label.PreferredHeight > line ? label.PreferredHeight + WrappedPadding : line;
         label.RectTransform.Height = height;
         view.m_img_bg_PolygonImage.RectTransform.Size = new Vector2(Math.Min(width + PlatePadding, widest), height);
+        return label;
     }
 
     protected abstract string TemplateOf(Tip tip);

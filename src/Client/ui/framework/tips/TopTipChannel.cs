@@ -9,8 +9,8 @@ internal sealed class TopTipChannel : TipChannel
     /// <summary>Over the map the plate lies between the player's block and the clock.</summary>
     private const float WidestOnMap = 620, Widest = 1000, PlatePadding = 120;
 
-    /// <summary>A message that is too long stands for a while, and then moves no faster than it can be read.</summary>
-    private const float SecondsBeforeScrolling = 2, ScrollSpeed = 150;
+    /// <summary>A message that is too long stands for a while, and then moves.</summary>
+    private const float SecondsBeforeScrolling = 2;
 
     private SceneObject? m_showing;
     private Tween? m_lingering;
@@ -26,22 +26,28 @@ internal sealed class TopTipChannel : TipChannel
         m_lingering?.Kill();
         PushOut(m_showing);
         var go = m_showing = tip.go = Instantiate(template);
-        var longMessage = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
+        var (message, isTooLong) = tip.style == Tip.TipStyle.AllianceHelp ? (FillHelp(go, tip), false) : FillTop(go, tip);
         m_isInFirstPhase = true;
-        AfterReading(go, longMessage == null ? Tip.QuickShowTime : SecondsBeforeScrolling, () => Scroll(go, longMessage));
+        AfterReading(go, isTooLong ? SecondsBeforeScrolling : SecondsToRead(message), () =>
+        {
+            if (isTooLong)
+                Scroll(go, message);
+            else
+                EndFirstPhase(go);
+        });
     }
 
-    private static LanguageText? FillHelp(SceneObject go, Tip tip)
+    private static LanguageText FillHelp(SceneObject go, Tip tip)
     {
         var view = go.AddHotFixViewComponent(new UI_Common_HelpTipsView());
         view.m_lbl_message_LanguageText.text = tip.text ?? "";
         var icon = tip.HelpType == Tip.AllianceHelpType.Other ? RS.Tip_HelpOther : RS.Tip_AskForHelp;
         ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, icon);
-        return null;
+        return view.m_lbl_message_LanguageText;
     }
 
-    /// <returns>The message, if it is too long for the plate. It then stands with its beginning in view.</returns>
-    private static LanguageText? FillTop(SceneObject go, Tip tip)
+    /// <summary>A message that is too long for the plate stands with its beginning in view.</summary>
+    private static (LanguageText Message, bool IsTooLong) FillTop(SceneObject go, Tip tip)
     {
         var view = go.AddHotFixViewComponent(new UI_Common_UpTipsView());
         var label = view.m_lbl_message_LanguageText;
@@ -51,10 +57,10 @@ internal sealed class TopTipChannel : TipChannel
         label.RectTransform.Width = width;
         label.RectTransform.AnchoredPosition = new Vector2((LanguageUtils.IsArabic() ? -surplus : surplus) / 2, 1.5f);
         view.m_img_bg_PolygonImage.RectTransform.Width = width - surplus + PlatePadding;
-        return surplus > 0 ? label : null;
+        return (label, surplus > 0);
     }
 
-    private void Scroll(SceneObject go, LanguageText? label)
+    private void Scroll(SceneObject go, LanguageText label)
     {
         if (label.IsMissing())
         {
@@ -63,7 +69,7 @@ internal sealed class TopTipChannel : TipChannel
         }
 
         var start = label.RectTransform.AnchoredPosition;
-        var seconds = Math.Abs(2 * start.X) / ScrollSpeed;
+        var seconds = Math.Abs(2 * start.X) / ReadingSpeed;
         Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear).HoldWhile(() => IsWaiting(go));
         AfterReading(go, seconds, () => EndFirstPhase(go));
     }

@@ -35,7 +35,6 @@ internal sealed class GroundMaker : IMaker
 
         Raster.SaveTexture(output, "ground_patches", GroundPatterns.Patches());
         Raster.SaveTexture(output, "ground_water", GroundPatterns.Water());
-        Raster.SaveTexture(output, "land_track", GroundPatterns.Track());
     }
 
     private static SKColor AverageOf(SKColor[] pixels) => new((byte)pixels.Average(pixel => pixel.Red),

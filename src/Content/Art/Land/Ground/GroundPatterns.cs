@@ -17,16 +17,6 @@ public static class GroundPatterns
         static float Hill(float u, float v) => Raster.Swell(u * 6, v * 6, 2, 37, 6);
     });
 
-    /// <summary>A worn way that repeats along its length: two ruts, with some grass between them and a ragged edge.</summary>
-    public static SKBitmap Track() => Raster.Of(256, 64, (x, y) =>
-    {
-        var (u, v) = (x / 256f, (y + 0.5f) / 64);
-        var (grain, aside) = (Raster.Swell(u * 16, v * 4, 3, 41, 16), Math.Abs(v - 0.5f + (0.16f * (Raster.Swell(u * 4, 0.5f, 2, 43, 4) - 0.5f))));
-        var rut = Noise.Step(0.09f, 0.02f, Math.Abs(aside - 0.17f));
-        var colour = new Vector3(0.83f, 0.73f, 0.5f) * (0.88f + (0.24f * grain) - (0.12f * rut));
-        return new(colour, Noise.Step(0.44f, 0.24f, aside + (0.3f * (grain - 0.5f))) * (0.68f + (0.27f * rut)));
-    });
-
     /// <summary>Red: the net of light in shallow water. Green: crests of waves. Blue: broad swell.</summary>
     public static SKBitmap Water() => Raster.Opaque(Side, (x, y) =>
     {

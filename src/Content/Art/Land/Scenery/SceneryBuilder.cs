@@ -25,7 +25,6 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             SceneryKind.Drift => Choice("drifts"),
             SceneryKind.Reeds => province.Text("shore"),
             SceneryKind.Sign => province.Text("sign"),
-            SceneryKind.Farmland => $"{province.Text("crops")} {look.Variant}",
             _ => $"{province.Text("rock")} {look.Variant}",
         };
 
@@ -56,9 +55,6 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
                 break;
             case SceneryKind.Sign:
                 AddPlant(making, Vector2.Zero, 1.25f);
-                break;
-            case SceneryKind.Farmland:
-                AddHedges();
                 break;
             case SceneryKind.Rocks:
                 AddRocks(Vector2.Zero, 0.3f + 0.1f * look.Variant);
@@ -99,26 +95,6 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             var at = Towards((left * 0.34f) + 1.44f + chance.Next(-0.2f, 0.2f)) * (GroveRadius * chance.Next(0.84f, 1.06f));
             AddPlant(edge, at, chance.Next(0.8f, 1.6f));
         }
-    }
-
-    /// <summary>Along the two far sides of the fields, with gaps, and a tree at a corner.</summary>
-    private void AddHedges()
-    {
-        using var turned = _model.At(Vector3.Zero, Lens.CityYaw);
-        var (half, bush) = (FarmlandPainter.Size / 2, province.Text("bush"));
-        var gap = chance.Next(-0.5f, 0.5f);
-        for (var along = -1f; along <= 1; along += 0.13f)
-        {
-            if (Math.Abs(along - gap) > 0.14f)
-                Plant(bush, new Vector2(along * half.X, half.Y + 0.12f), chance.Next(0.6f, 0.95f));
-            if (Math.Abs(along + gap) > 0.3f)
-                Plant(bush, new Vector2(half.X + 0.12f, along * half.Y), chance.Next(0.6f, 0.95f));
-        }
-
-        Plant(chance.Pick(_footTrees), half + new Vector2(0.1f), chance.Next(0.7f, 0.9f));
-        Plant(chance.Pick(_footTrees), half * new Vector2(-1, 1.1f), chance.Next(0.5f, 0.75f));
-
-        void Plant(string recipe, Vector2 at, float size) => AddPlant(recipe, at + chance.InDisc(0.06f), size);
     }
 
     /// <summary>One plant of the province's undergrowth, with smaller ones and grass around it.</summary>

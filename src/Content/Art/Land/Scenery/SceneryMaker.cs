@@ -34,8 +34,6 @@ internal sealed class SceneryMaker : IMaker
             var drawn = lens.Draw(new SceneryBuilder(style, province, outlines, new Chance(name)).Build(look));
             if (look.Kind <= SceneryKind.Hill)
                 InkSkyline(drawn.Picture);
-            if (look.Kind == SceneryKind.Farmland)
-                FarmlandPainter.PaintBelow(drawn, lens.PixelsPerUnit, province.List("crops"), new Chance($"crops of {name}"));
             var sprite = drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true };
             atlas.Add(Scenery.AtlasOf(look.Kind), Named(sprite, alike));
             if (alike.Where(piece => piece.Look.IsSeenFromAfar).ToList() is { Count: > 0 } afar)
@@ -81,18 +79,9 @@ internal sealed class SceneryMaker : IMaker
         return kind switch
         {
             SceneryKind.Tree or SceneryKind.Rocks => lens with { PixelsPerUnit = 140, Outline = 1.5f },
-            SceneryKind.Farmland => lens with
-            {
-                PixelsPerUnit = 76,
-                Outline = 0.6f,
-                InnerLines = 0.25f,
-                Occlusion = 4,
-                GroundShadow = 0.24f,
-                Frame = FarmlandPainter.FrameFor(76),
-            },
-            SceneryKind.Thicket => lens with { PixelsPerUnit = 120, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
+            SceneryKind.Thicket => lens with { PixelsPerUnit = 90, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
             SceneryKind.Drift or SceneryKind.Reeds => lens with { PixelsPerUnit = 80, Outline = 0, InnerLines = 0, Occlusion = 0, GroundShadow = 0.2f },
-            SceneryKind.Sign => lens with { PixelsPerUnit = 120 },
+            SceneryKind.Sign => lens with { PixelsPerUnit = 90 },
             SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7, Atmosphere = Dapple },
             _ => lens with
             {

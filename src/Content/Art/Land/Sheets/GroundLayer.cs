@@ -88,7 +88,8 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
     private SKRuntimeEffectUniforms UniformsOf(string province)
     {
         var uniforms = new SKRuntimeEffectUniforms(_land);
-        var material = XElement.Load(Path.Combine(workspace.Output, "materials", $"land_{province}_tile.material"));
+        var material = XElement.Parse(
+            File.ReadAllText(Path.Combine(workspace.Output, "materials", $"land_{province}_tile.material")));
         foreach (var colour in material.Elements("color"))
             uniforms[(string)colour.Attribute("name")!] = Colours.Parse((string)colour.Attribute("value")!);
         foreach (var number in material.Elements("number"))

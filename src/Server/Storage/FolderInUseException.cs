@@ -1,0 +1,3 @@
+namespace Server;
+
+public sealed class FolderInUseException() : IOException("Another game or server is playing in it.");
