@@ -1,7 +1,7 @@
 # Sourced by ./play, ./test and ./preview: makes sure that the machine has what the game needs, then offers `build`.
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
-export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 
 # Mapping compiled code anew for each write to it would take a sixth of a start.
 export DOTNET_EnableWriteXorExecute=0
@@ -44,11 +44,16 @@ fetch_art_packages() {
   share_art_packages
   if art_packages_can_come; then
     echo "Downloading fonts, icons and emoji (127 MB)"
+    # npm ends at Ctrl+C as it does at a failure, and the script would go on.
+    trap 'rm -rf node_modules $log && exit 130' INT
+
     # On a full disk npm leaves files out, and calls that a success.
-    npm ci --no-audit --no-fund --ignore-scripts >$log 2>&1 && ! grep -q TAR_ENTRY_ERROR $log && rm $log && return
+    npm ci --no-audit --no-fund --ignore-scripts >$log 2>&1 && ! grep -q TAR_ENTRY_ERROR $log && rm $log && trap - INT && return
+    trap - INT
     rm -rf node_modules
-    reason=$(grep -m 1 -iE 'reason:|timeout|no space' $log || grep -m 1 . $log)
-    echo "They could not be downloaded: $(sed -E 's/^npm (error|ERR!|warn|WARN) *//; s/.*reason: //; s/^tar TAR_ENTRY_ERROR //' <<<"$reason")" >&2
+    reason=$(grep -s -m 1 -iE 'reason:|timeout|no space' $log || grep -s -m 1 . $log || echo "npm does not say why. Is the disk full?")
+    reason=$(echo "$reason" | sed -E 's/^npm (error|ERR!|warn|WARN) *//; s/.*reason: //; s/^tar TAR_ENTRY_ERROR //')
+    echo "They could not be downloaded: $reason" >&2
   fi
   if ! has_art_packages; then
     command -v npm >/dev/null && reason="./play tries again tomorrow, or after: npm ci" || reason="Install Node.js with npm for them."
@@ -80,7 +85,7 @@ show_progress() {
   local line
   while IFS= read -r line; do
     case $line in
-      *' -> '*/published/ | '' | *'Determining projects'* | *'All projects are'* | *'Restored '* | 'Build '* | 'Time Elapsed'* | *'(s)') ;;
+      *' -> '*/published/ | '' | *'Determining projects'* | *'All projects are'* | *'up-to-date for restore.' | *'Restored '* | 'Build '* | 'Time Elapsed'* | *'(s)') ;;
       *' -> '*) ! $1 || { line=${line%% -> *} && echo "compiled ${line##* }"; } ;;
       *) echo "${line#  }" ;;
     esac

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Client;
 using Server;
@@ -10,6 +11,8 @@ namespace Launcher;
 internal sealed class Session(PlayOptions options) : IDisposable
 {
     private const long LeastRoom = 1 << 20;
+
+    private static readonly string[] s_libraries = ["libSkiaSharp", "libHarfBuzzSharp", "e_sqlite3"];
 
     private int? _language = options.Language;
     private FolderLock? _folderLock;
@@ -28,6 +31,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
     {
         try
         {
+            RequireLibraries();
             if (!OpenFolder(ContentFolder.Find()))
                 return;
 
@@ -81,6 +85,16 @@ internal sealed class Session(PlayOptions options) : IDisposable
         _folderLock?.Dispose();
         if (options.IsThrowaway)
             Directory.Delete(options.Data, recursive: true);
+    }
+
+    /// <summary>Without one of them the game would go on, and blame the first picture, text or world that needs it.</summary>
+    private static void RequireLibraries()
+    {
+        if (s_libraries.FirstOrDefault(name => !NativeLibrary.TryLoad(name, typeof(Session).Assembly, null, out _)) is { } missing)
+        {
+            throw new DllNotFoundException(
+                $"{missing} cannot be loaded: it is missing in the game's folder, or the system lacks what it needs, such as fontconfig.");
+        }
     }
 
     private static void DressWindow()

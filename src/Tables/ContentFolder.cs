@@ -14,8 +14,20 @@ public static class ContentFolder
             var built = Path.Combine(folder.FullName, "build", "content");
             if (Directory.Exists(built))
                 return built;
+            if (File.Exists(Path.Combine(folder.FullName, "Directory.Packages.props")))
+                throw new DirectoryNotFoundException("The game's content is not built. Run \"dotnet build\" in the checkout.");
         }
 
-        throw new DirectoryNotFoundException("The game's content is not built. Run \"dotnet build\" in the checkout.");
+        throw new DirectoryNotFoundException($"The folder {shipped} is missing.");
+    }
+
+    /// <summary>In a checkout the file of which one of the content is a copy; any other file itself.</summary>
+    public static string SourceOf(string file)
+    {
+        if (file.Split(Path.Combine("build", "content") + Path.DirectorySeparatorChar) is not [var checkout, var name])
+            return file;
+
+        string[] places = [Path.Combine(checkout, "assets", name), Path.Combine(checkout, "assets", "config", name)];
+        return Array.Find(places, File.Exists) ?? file;
     }
 }

@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>Takes the fonts that the game ships, with their licences, out of their packages.</summary>
+/// <summary>Takes the fonts that the game ships out of their packages.</summary>
 internal sealed class FontMaker : IMaker
 {
     private static readonly (string Package, string[] Faces)[] s_families =
@@ -24,7 +24,6 @@ internal sealed class FontMaker : IMaker
         {
             if (workspace.Package($"@expo-google-fonts/{name}") is not { } package)
                 continue;
-            FileCopy.To(Path.Combine(output, "fonts", $"{name}.license.txt"), Path.Combine(package, "LICENSE_FONT"));
             foreach (var face in faces)
                 FileCopy.To(Path.Combine(output, "fonts", $"{face}.ttf"), Path.Combine(package, face.Split('_')[1], $"{face}.ttf"));
         }

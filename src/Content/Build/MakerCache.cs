@@ -17,10 +17,10 @@ internal sealed class MakerCache(Workspace workspace)
     public string Fingerprint(IMaker maker)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var file in maker.Inputs.SelectMany(input => workspace.Files(input)))
+        foreach (var (input, file) in maker.Inputs.SelectMany(input => workspace.Files(input), (input, file) => (input, file)))
         {
             var name = Path.GetRelativePath(workspace.Root, file).Replace('\\', '/');
-            if (name.Contains("/obj/") || name.Contains("/bin/"))
+            if (name != input && (name.Contains("/obj/") || name.Contains("/bin/")))
                 continue;
             hash.AppendData(Encoding.UTF8.GetBytes(name + '\0'));
             hash.AppendData(File.ReadAllBytes(file));

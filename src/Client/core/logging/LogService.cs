@@ -140,6 +140,7 @@ public sealed class LogService : Module, ILogService
         m_recordLogger = GetLogger("Record");
         m_bConfigLoad = true;
         Log.Written += Capture;
+        BackgroundLog($"Version {VersionUtil.BuildName}, {Device.SystemName}");
         return true;
     }
 

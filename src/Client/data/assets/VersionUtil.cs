@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Client;
 
@@ -7,8 +8,14 @@ public static class VersionUtil
 {
     private static readonly long[] s_weights = [1_000_000, 10_000, 100, 1];
 
+    /// <summary>The program alone has a version of its own in each build, so that not all of it must be compiled anew for that.</summary>
+    private static readonly Assembly s_program = Assembly.GetEntryAssembly() ?? typeof(VersionUtil).Assembly;
+
     /// <summary>The installed application's version text, such as "1.0.52".</summary>
-    public static string AppVersion { get; } = typeof(VersionUtil).Assembly.GetName().Version!.ToString(3);
+    public static string AppVersion { get; } = s_program.GetName().Version!.ToString(3);
+
+    /// <summary>The version with the commit that it was built from, such as "1.0.52+1a2b3c4".</summary>
+    public static string BuildName { get; } = s_program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? AppVersion;
 
     public static string HotFixKey { get; } = "HotFixVersion_" + AppVersion;
 

@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>The hub of the settings, with the game's version and the server's clock.</summary>
 public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<PlayerSettingView>(go)
 {
-    private const int VersionText = 100007, SdkErrorText = 100125;
+    private const int VersionText = 100007, SdkErrorText = 100125, CreditsText = 1971028;
 
     private static bool OffersGiftCodes =>
         TessivSDK.appConfig?.getServerConfig() is { } config && config.misc?.codeExchangeSwitch is null or "1";
@@ -30,6 +30,7 @@ public sealed class PlayerSettingMediator(SceneObject go) : WindowMediator<Playe
         view.m_UI_Item_PlayerDataBtn7.OnClick(() => UI.s_helper.Show());
         view.m_UI_Item_PlayerDataBtn8.OnClick(() => UI.s_community.Show());
         view.m_UI_Item_PlayerDataBtn9.OnClick(() => UI.s_giftBag.Show());
+        view.m_UI_Model_Credits.OnClick(() => HotfixUtil.OpenUrl(StandInUrls.Page(LocalPages.Credits), Text(CreditsText)));
         view.m_UI_Model_Link.OnClick(() => UI.s_Agreement.Show(Proxy<PlayerProxy>().AssignedAgreements));
     }
 

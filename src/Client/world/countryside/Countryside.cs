@@ -165,7 +165,7 @@ internal sealed class Countryside
 
         if (!m_fields.TryGetValue(city.Place, out var fields))
             m_fields[city.Place] = fields = new CityFields(city.Place);
-        var others = m_landmarks.Seen.Where(other => other != city && Vector2.Distance(other.Place, city.Place) < 2 * Surroundings).ToArray();
+        var others = m_landmarks.Seen.Where(each => each != city && Vector2.Distance(each.Place, city.Place) < 2 * Surroundings).ToArray();
         fields.Sow(m_sower, plot => IsFree(plot, city, others));
     }
 

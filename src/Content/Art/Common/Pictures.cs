@@ -51,13 +51,14 @@ public static class Pictures
         return right == 0 ? SKRectI.Empty : new SKRectI(left, top, right, bottom);
     }
 
-    /// <summary>Writes a PNG, favouring speed over size, and makes its folder.</summary>
+    /// <summary>Writes a PNG and makes its folder. Of what is read as quickly as the plainest file, this is the smallest.</summary>
     public static void Save(SKBitmap bitmap, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var pixels = bitmap.PeekPixels();
         using var file = File.Create(path);
-        if (!pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1)))
+        var filters = SKPngEncoderFilterFlags.None | SKPngEncoderFilterFlags.Sub | SKPngEncoderFilterFlags.Up;
+        if (!pixels.Encode(file, new SKPngEncoderOptions(filters, zLibLevel: 6)))
             throw new IOException($"{path} could not be encoded.");
     }
 
