@@ -99,7 +99,7 @@ vec3 openGround(vec3 grass, float grain, vec2 at, vec3 near, vec3 far)
     colour *= 1.0 - vec3(0.26, 0.18, 0.12) * _Pools * ease(0.06, 0.0, cover);
     vec3 earth = _Earth.rgb * (1.0 + grain * mix(0.55, 0.12, _Pools) + _Pools * (0.3 * ease(0.0, -0.1, cover) - 0.14));
     colour = mix(colour, earth, ease(mix(0.022, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));
-    return colour * (1.0 + vec3(0.3, 0.24, 0.1) * (near.b * 0.7 + far.b * 0.8 - 0.75));
+    return colour * (1.0 + vec3(0.66, 0.55, 0.28) * (near.b * 0.7 + far.b * 0.8 - 0.75));
 }
 
 // Small distances to the shore are stored more finely than great ones.

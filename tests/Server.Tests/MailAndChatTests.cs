@@ -102,7 +102,7 @@ public sealed class MailAndChatTests : WorldTest
     public void A_private_talk_is_numbered_paged_and_kept_from_others()
     {
         var eve = Enter(3);
-        for (var i = 0; i < 5; i++)
+        for (var i = 1; i <= 5; i++)
         {
             Assert.Equal(default, _ann.CodeOf(Line(KChatPrivate, $"line {i}", _bobId)));
             Assert.Equal((ulong)i, _ann.Notice<MsgGS2CLOneChatMessageNotice>().ChatMessage.MsgId);
@@ -114,7 +114,7 @@ public sealed class MailAndChatTests : WorldTest
         Assert.Empty(eve.Ask<MsgGS2CLQueryChatListReply>(page).ChatMessages);
         Assert.DoesNotContain(eve.Notices, notice => notice is MsgGS2CLOneChatMessageNotice);
 
-        _bob.CodeOf(new MsgCL2GSReadMaxMsgIdRequest { Type = KChatPrivate, TargetId = _annId, ReadedMsgId = 2 });
+        _bob.CodeOf(new MsgCL2GSReadMaxMsgIdRequest { Type = KChatPrivate, TargetId = _annId, ReadedMsgId = 3 });
         Restart();
         var bob = Enter(2);
         bob.Ask<MsgGS2CLAllChatMessageReply>(new MsgCL2GSAllChatMessageRequest());

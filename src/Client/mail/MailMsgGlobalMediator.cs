@@ -30,7 +30,6 @@ public sealed class MailMsgGlobalMediator : GameMediator
 
     private static void OnDecreeDeleted(MsgCL2GSDeleteDecreeReply reply)
     {
-        Mail.m_isWaitingOperate = false;
         if (reply.ErrorCode == 0)
             Tip.CreateTip(MailOperations.DeletedText).Show();
     }

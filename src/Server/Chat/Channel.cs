@@ -28,9 +28,9 @@ internal readonly record struct Channel(ChatType Type, long ReaderId, long Targe
             .Select(line => ChatMessage.Parser.ParseFrom(line.Message)).Reverse(),
     ];
 
-    /// <summary>−1 while there is none.</summary>
+    /// <summary>0 while there is none.</summary>
     public long LastNumber(Turn turn) =>
-        turn.Db.ExecuteScalar<long>("select coalesce(max(Number), -1) from chat_lines where Channel = ?", Key);
+        turn.Db.ExecuteScalar<long>("select coalesce(max(Number), 0) from chat_lines where Channel = ?", Key);
 
     /// <summary>Numbers the message, and forgets the oldest beyond the channel's limit.</summary>
     public void Append(Turn turn, ChatMessage message)
@@ -49,10 +49,14 @@ internal readonly record struct Channel(ChatType Type, long ReaderId, long Targe
         if (turn.Db.FindWithQuery<ChatSeat>("select * from chat_seats where PlayerId = ? and Type = ? and TargetId = ?", ReaderId,
             Type, TargetId)
             is { } seat)
+        {
+            // Older worlds number from 0, and had −1 for nothing.
+            seat.ReadUpTo = Math.Max(0, seat.ReadUpTo);
             return seat;
+        }
 
         seat = new ChatSeat { PlayerId = ReaderId, Type = Type, TargetId = TargetId, ReadUpTo = Type == ChatType.KChatPrivate
-            ? -1 : LastNumber(turn) };
+            ? 0 : LastNumber(turn) };
         turn.Save(seat);
         return seat;
     }
@@ -67,7 +71,7 @@ internal sealed class ChatLine
     [Indexed("chat_order", 0, Unique = true)]
     public string Channel { get; set; } = "";
 
-    /// <summary>From 0 without gaps.</summary>
+    /// <summary>From 1 without gaps: a read mark of 0 says that nothing has been read.</summary>
     [Indexed("chat_order", 1, Unique = true)]
     public long Number { get; set; }
 

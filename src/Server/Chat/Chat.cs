@@ -69,7 +69,7 @@ internal static class Chat
     {
         (reply.Type, reply.TargetId) = (request.Type, request.TargetId);
         var channel = Channel.Of(turn, turn.Player, request.Type, request.TargetId);
-        reply.ReadedMsgId = (ulong)Math.Max(0, channel.Seat(turn).ReadUpTo);
+        reply.ReadedMsgId = (ulong)channel.Seat(turn).ReadUpTo;
         reply.ChatMessages.Add(channel.Read(turn, (int)Math.Min(request.MsgCount, channel.Row(turn).saveStorageNum), (long)request.MsgId));
     }
 
@@ -78,7 +78,7 @@ internal static class Chat
     {
         (reply.Type, reply.TargetId) = (request.Type, request.TargetId);
         var channel = Channel.Of(turn, turn.Player, request.Type, request.TargetId);
-        reply.ReadedMsgId = (ulong)Math.Max(0, MarkRead(turn, channel, Math.Min((long)request.ReadedMsgId, channel.LastNumber(turn))));
+        reply.ReadedMsgId = (ulong)MarkRead(turn, channel, Math.Min((long)request.ReadedMsgId, channel.LastNumber(turn)));
     }
 
     [Handler]
@@ -144,24 +144,19 @@ internal static class Chat
         {
             Type = type,
             TargetId = (ulong)channel.TargetId,
-            ReadedMsgId = (ulong)Math.Max(0, channel.Seat(turn).ReadUpTo),
+            ReadedMsgId = (ulong)channel.Seat(turn).ReadUpTo,
             ChatMessages = { channel.Read(turn, turn.Tables.Config.channelPageLimit) },
         });
     }
 
-    /// <summary>A client never reports that it has read number 0, so that one is news only once.</summary>
     private static PrivateSenderInfo TalkOf(Turn turn, ChatSeat seat)
     {
         var channel = new Channel(KChatPrivate, seat.PlayerId, seat.TargetId);
-        var last = channel.Read(turn, 1).FirstOrDefault();
-        if (last != null)
-            MarkRead(turn, channel, 0);
-
         return new PrivateSenderInfo
         {
-            LastMessage = last,
+            LastMessage = channel.Read(turn, 1).FirstOrDefault(),
             PeerInfo = SenderOf(turn, turn.PlayerOf(seat.TargetId)),
-            UnreadCount = (ulong)(channel.LastNumber(turn) - seat.ReadUpTo),
+            UnreadCount = (ulong)(channel.LastNumber(turn) - channel.Seat(turn).ReadUpTo),
         };
     }
 

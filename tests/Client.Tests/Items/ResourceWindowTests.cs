@@ -20,7 +20,8 @@ public class ResourceWindowTests : ItemWindowTest
 
         Driver.Expect("UI_Item_PBinTech", "7,000/6,500");
         Driver.WaitUntilGone(Batch);
-        Assert.Null(LoosePath.Find("UI_Item_QuickUse"));
+        InputFeed.MovePointer(Vector2.Zero);
+        Driver.WaitUntilGone("UI_Item_QuickUse");
         Assert.Equal(3, Bag.GetItemNum(Food));
         Assert.False(UI.s_rewardGetWin.IsOpen);
     }

@@ -172,6 +172,24 @@ public sealed class MailboxTests : MailTest
         Driver.Expect("pl_tip", "Mail deleted.");
     }
 
+    [Fact]
+    public void What_is_ordered_while_a_mail_is_being_marked_as_read_follows_in_turn()
+    {
+        Enter(Letter(1), Letter(2));
+        Box.MailOperatorRequest([1], OperatorType.Read);
+        Box.MailOperatorRequest([2], OperatorType.Collect);
+        Box.MailOperatorRequest([1], OperatorType.Delete);
+        Box.MailOperatorRequest([1], OperatorType.Delete);
+        Box.MailOperatorRequest([1], OperatorType.Read);
+
+        for (var i = 0; i < 4; i++)
+            Receive(new MsgGS2CLMailOperatorReply { SuccessIds = { new MailOperator { Id = 1, ReadFlag = 1 } } });
+
+        Assert.Equal([(1ul, MailReadFlag.KMailFlagRead), (2, MailReadFlag.KMailFlagCollect), (1, MailReadFlag.KMailFlagDel)],
+            Sent<MsgCL2GSMailOperatorRequest>().Select(request => request.OperatorIds.Single())
+                .Select(order => (order.Id, (MailReadFlag)order.ReadFlag)));
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]
@@ -182,6 +200,7 @@ public sealed class MailboxTests : MailTest
         Box.MailOperatorRequest([1], OperatorType.Read);
 
         Receive(new MsgCL2GSJoinMailOperaReply { ErrorCode = errorCode });
+        Receive(new MsgGS2CLMailOperatorReply());
 
         Assert.Equal(marks, Sent<MsgCL2GSMailOperatorRequest>()
             .Count(request => request.OperatorIds.Single().ReadFlag == (uint)MailReadFlag.KMailFlagConfirm));

@@ -116,7 +116,8 @@ public partial class UI_Item_EventTypeStartServer_SubView
         var status = progress.GetBehaviorList().ToDictionary(task => task.Id, progress.GetReceiveStatus);
         var tasks = TasksOf(m_currDay, m_currEvent).OrderByDescending(id => status.GetValueOrDefault(id))
             .ThenBy(id => Events.GetTaskDefine(id)?.order).ToList();
-        m_sv_list_ListView.Fill<UI_Item_EventType2Item_SubView, int>(tasks, (row, id) => row.Refresh2(id, progress, isExpire));
+        m_sv_list_ListView.FillSteadily<UI_Item_EventType2Item_SubView, int>(
+            tasks, id => (id, null), (row, id) => row.Refresh2(id, progress, isExpire));
     }
 
     /// <summary>Days and pages with something to claim, while it still can be.</summary>

@@ -97,10 +97,10 @@ public abstract class EventPanel : UI_SubView, IEventPanel
     protected static void ShowTasks(ListView list, ActivityScheduleData progress, bool isExpire)
     {
         var tasks = progress.GetBehaviorList().OrderByDescending(progress.GetReceiveStatus).ThenBy(task => task.Id).ToList();
-        list.Fill(tasks.Count, new ListView.FuncTab
+        list.FillSteadily(tasks, task => (task.Id, null), shown => new()
         {
             GetItemPrefabName = _ => UI_Item_EventType2Item_SubView.VIEW_NAME,
-            ItemEnter = item => item.go!.ViewAs<UI_Item_EventType2Item_SubView>().Refresh2(tasks[item.index].Id, progress, isExpire),
+            ItemEnter = item => item.go!.ViewAs<UI_Item_EventType2Item_SubView>().Refresh2(shown[item.index].Id, progress, isExpire),
         });
     }
 

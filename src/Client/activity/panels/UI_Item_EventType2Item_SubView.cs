@@ -29,10 +29,6 @@ public partial class UI_Item_EventType2Item_SubView
         m_btn_go.SetVisible(!isReceived && hasWay);
         m_btn_get.SetVisible(!isReceived && !hasWay);
         m_btn_get.SetEnabled(canReceive);
-
-        // After a claim the next task moves up, and a tap too many must not lead away to it.
-        m_btn_get.gameObject.ActsOn(TapSubject.Claim);
-        m_btn_go.gameObject.ActsOn(taskId);
         m_btn_go.m_btn_languageButton_GameButton.OnClick(() => Proxy<ActivityProxy>().GoJump(task.jump_type));
         m_btn_get.m_btn_languageButton_GameButton.OnClick(() => Claim(taskId, schedule));
     }

@@ -27,14 +27,15 @@ public partial class UI_Item_EventTypeCom1_SubView
             return;
 
         var offers = schedule.GetBehaviorList().OrderByDescending(schedule.CanExchange).ThenBy(offer => offer.Id).ToList();
-        Frame.m_sv_list_ListView.Fill<UI_Item_EventType1Item_SubView, ActivityBehaviorData>(
-            offers, (row, offer) => row.Refresh(offer, schedule, () => UnaskedPayment.Make(() => Exchange(schedule.ActivityId, offer.Id, row))));
+        Frame.m_sv_list_ListView.FillSteadily<UI_Item_EventType1Item_SubView, ActivityBehaviorData>(
+            offers, offer => (offer.Id, null), (row, offer) => row.Refresh(offer, schedule, () => DoubleTap.Once(() =>
+                m_request.InTurn(() => Exchange(schedule.ActivityId, offer.Id, row), isWanted: () => schedule.CanExchange(offer)))));
     }
 
     private void Exchange(long activityId, int offerId, UI_Item_EventType1Item_SubView row)
     {
         var request = new MsgCL2GSActivityExchangeRequest { ActivityId = (uint)activityId, ExchangeId = (uint)offerId };
-        m_request.Send<MsgCL2GSActivityExchangeReply>(() => Send(request), reply =>
+        m_request.Send<MsgCL2GSActivityExchangeReply>(request, reply =>
         {
             if (reply.ErrorCode == 0 && reply.ExchangeId == offerId && gameObject.Exists())
             {

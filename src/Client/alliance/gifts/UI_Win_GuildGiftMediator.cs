@@ -86,16 +86,22 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     private void FillToList(bool rewind)
     {
-        m_gifts = SortGift(m_isCommon ? Alliance.Gifts.MGiftCommons : Alliance.Gifts.MGiftUnCommons);
+        var gifts = SortGift(m_isCommon ? Alliance.Gifts.MGiftCommons : Alliance.Gifts.MGiftUnCommons);
         view.m_sv_list_common_ListView.SetVisible(m_isCommon);
         view.m_sv_list_uncommon_ListView.SetVisible(!m_isCommon);
-        view.m_lbl_nogift_LanguageText.SetVisible(m_gifts.Count == 0);
+        view.m_lbl_nogift_LanguageText.SetVisible(gifts.Count == 0);
         view.m_btn_getAll.SetVisible(m_isCommon);
         view.m_lbl_labelNormal_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Selected : ColorEnumType.Unselect);
         view.m_lbl_labelRare_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Unselect : ColorEnumType.Selected);
-        Rows.Fill<UI_Item_GuildGiftBoxView>(m_gifts.Count, (row, index) =>
-            row.Show(m_gifts[index], () => Alliance.SendGetGift(m_gifts[index].id, m_gifts[index].giftId)), rewind);
+        Rows.FillSteadily(gifts, gift => (gift.id, null), shown =>
+        {
+            m_gifts = shown;
+            return new() { ItemEnter = item => ShowGift(item.go!.ViewAs<UI_Item_GuildGiftBoxView>(), shown[item.index]) };
+        }, rewind);
     }
+
+    private static void ShowGift(UI_Item_GuildGiftBoxView row, AllianceGiftInfo gift) =>
+        row.Show(gift, () => Alliance.SendGetGift(gift.id, gift.giftId));
 
     private void onGetAllGift()
     {
@@ -177,8 +183,6 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
             UIHelper.FlyRewardEffect(row.m_UI_Model_RewardGet.m_btn_animButton_GameButton.Object.Rect(), first);
         Fly(FlyingKeys, row.m_lbl_keyCount_LanguageText, view.m_btn_key_GameButton, CmdConstant.AllianceTreasureInfoChange);
         Fly(FlyingPoints, row.m_lbl_sourceCount_LanguageText, view.m_btn_topPoint_GameButton, CmdConstant.AllianceGiftTopInfoChange);
-        if (index >= 1 && index < m_gifts.Count - 1)
-            Rows.ScrollToPos(Rows.GetContainerPos() + Rows.GetItemSizeByIndex(index) + Rows.spacing);
     }
 
     private static void Fly(string template, Component from, Component to, Note landed) =>

@@ -52,9 +52,6 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
     {
         button.ShowLineTwo(false);
         button.OnClick(action);
-
-        // The answer puts another button in its place, and the second half of a double tap must not take the application back.
-        button.gameObject.ActsOn(button);
         if (textId != 0)
             button.m_lbl_Text_LanguageText.Set(textId);
     }
@@ -112,10 +109,10 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
         view.m_UI_PlayerHead.LoadHeadCountry(0, guild.MasterHead);
         var mayJoin = !m_hasJoined && !Alliance.HasJoinGuild();
         var isByApplication = guild.JoinType == GuildJoinType.KGuildJoinTypeApply;
-        view.m_UI_info.SetVisible(!mayJoin);
-        view.m_UI_cancel.SetVisible(mayJoin && guild.IsRequest);
-        view.m_UI_needJion.SetVisible(mayJoin && !guild.IsRequest && isByApplication);
-        view.m_UI_join.SetVisible(mayJoin && !guild.IsRequest && !isByApplication);
+        ButtonPlace.Show(
+            () => Redraw(), (view.m_UI_info, !mayJoin), (view.m_UI_cancel, mayJoin && guild.IsRequest),
+            (view.m_UI_needJion, mayJoin && !guild.IsRequest && isByApplication),
+            (view.m_UI_join, mayJoin && !guild.IsRequest && !isByApplication));
     }
 
     private void OnSearch()

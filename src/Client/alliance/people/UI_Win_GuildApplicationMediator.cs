@@ -31,7 +31,8 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
     private void ReApplyList()
     {
         var applicants = Alliance.GetGuildApplicants();
-        view.m_sv_list_ListView.Fill<UI_Item_GuildApplicationView, ApplicantData>([.. applicants], FillRow);
+        view.m_sv_list_ListView.FillSteadily<UI_Item_GuildApplicationView, ApplicantData>(
+            [.. applicants], applicant => (applicant.PlayerId, null), FillRow);
         view.m_lbl_languageText_LanguageText.SetVisible(applicants.Count == 0);
         view.m_img_polygonImage_PolygonImage.SetVisible(applicants.Count == 0);
     }

@@ -204,7 +204,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
         if (!m_isUnaskedChoice && !PersonalSettings.IsOn(EnumClientSettingType.AllianceItemPurchaseConfirm))
         {
-            UnaskedPayment.Make(() => Buy(item, count));
+            DoubleTap.Once(() => Buy(item, count));
             return;
         }
 
@@ -247,7 +247,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return;
 
         var request = new MsgCL2GSGuildShopAddItemRequest { ShopItemId = (uint)goods.itemType, Count = (ulong)count };
-        UnaskedPayment.Make(() => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
+        DoubleTap.Once(() => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;

@@ -26,6 +26,7 @@ internal sealed class ChatInput
     {
         (m_field, m_sending) = (view.m_ipt_chat_InputFieldEx, sending);
         m_field.characterLimit = Data.Config.channelWordLimit;
+        m_field.marksAllAtFirst = false;
         m_field.onValidateInput = static (_, _, typed) => typed == ' ' ? NoBreakSpace : typed;
         m_field.InitSpecialChar("@", _ => m_isDeselectInput = m_contact is { channelType: ChatType.KChatGuild, Config.IsChatOpen: 1 });
         m_field.onValueChanged.AddListener(_ => CheckSpecialText(Typed));
@@ -50,6 +51,10 @@ internal sealed class ChatInput
         foreach (var (name, playerId) in contact.Draft.Mentions)
             m_specialTextInfo[name] = playerId;
         m_field.text = contact.Draft.Text;
+
+        // An emoji goes to the end of what was written, too.
+        m_field.caretPosition = m_field.GetTextLength();
+        m_field.CheckCarePos();
     }
 
     /// <summary>The window can close while the player writes: another one that opens by itself takes its place.</summary>

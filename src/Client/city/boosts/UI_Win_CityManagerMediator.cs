@@ -29,7 +29,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     {
         FillGroups();
         if (view.m_pl_view1.Object.Active)
-            ShowLIst1(m_curCityBuffGroupData!);
+            ShowLIst1(m_curCityBuffGroupData!, rewind: false);
     });
 
     protected override void BindUIData() => FillGroups();
@@ -85,7 +85,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         {
             MovesCity => null,
             ShowsWarFever => () => ShowLIst2(group),
-            _ => () => ShowLIst1(group),
+            _ => () => ShowLIst1(group, rewind: true),
         });
         row.m_btn_use.m_btn_languageButton_GameButton.OnClick(() =>
         {
@@ -95,13 +95,14 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     }
 
     /// <summary>The items that start a boost.</summary>
-    private void ShowLIst1(CityBuffGroupData group)
+    private void ShowLIst1(CityBuffGroupData group, bool rewind)
     {
         m_curCityBuffGroupData = group;
         ShowList(view.m_pl_view1);
         view.m_UI_Item_CityMgrItem.Object.ViewAs<UI_Item_CityMgrItemView>().Show(group);
         var statuses = Boosts.GetScrollItem1List(group.NormalStatusDefine.group);
-        view.m_sv_list1_ListView.Fill<UI_Item_StandardUseItemView, NormalStatusDefine>(statuses, ItemList1Enter, rewind: true);
+        view.m_sv_list1_ListView.FillSteadily<UI_Item_StandardUseItemView, NormalStatusDefine>(
+            statuses, status => (status.id, Proxy<BagProxy>().GetItemNum(status.item) > 0), ItemList1Enter, rewind);
     }
 
     /// <summary>What war fever does at each level.</summary>
@@ -120,9 +121,9 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         var item = Data.Get<ItemDefine>(status.item);
         var owned = Proxy<BagProxy>().GetItemNum(item.item_id);
         row.Show(item);
-        row.ShowOwned(owned);
+        row.ShowOwned();
         if (owned > 0)
-            row.OfferUse(owned, () => Boosts.SendUseItem(status.id, item.item_id, () => Use(status, item)));
+            row.OfferUse(() => Boosts.SendUseItem(status.id, item.item_id, () => Use(status, item)));
         else
             row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.price_gem, () => OnYellowBtnClick(status, item));
     }
@@ -138,7 +139,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     {
         if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
         {
-            UnaskedPayment.Make(() => SendItemBuyAndUse(status, item));
+            DoubleTap.Once(() => SendItemBuyAndUse(status, item));
             return;
         }
 

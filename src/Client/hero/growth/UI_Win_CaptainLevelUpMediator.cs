@@ -74,14 +74,15 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
     {
         m_listAddExpItems = [.. Data.All<ItemDefine>().Where(item => IsExperience(item) && Bag.GetItemNum(item.item_id) > 0)];
         view.m_lbl_NoneUse_LanguageText.SetVisible(m_listAddExpItems.Count == 0);
-        view.m_sv_list_ListView.Fill<UI_Item_StandardUseItemView, ItemDefine>(m_listAddExpItems, ItemEnter);
+        view.m_sv_list_ListView.FillSteadily<UI_Item_StandardUseItemView, ItemDefine>(
+            m_listAddExpItems, item => (item.item_id, null), ItemEnter);
     }
 
     private void ItemEnter(UI_Item_StandardUseItemView row, ItemDefine item)
     {
         row.Show(item);
-        row.OfferUse(Bag.GetItemNum(item.item_id), PieceByPiece(item.item_id, () => UseExpItem(item, 1)));
-        if (item != m_selected || !CanRise(m_hero))
+        row.OfferUse(PieceByPiece(item.item_id, () => UseExpItem(item, 1)));
+        if (item != m_selected || !CanRise(m_hero) || getQuickUseCount(item) == 0)
             return;
 
         row.OfferBatch(getQuickUseCount(item), () => UseExpItem(item, getQuickUseCount(item)));

@@ -1,3 +1,4 @@
+using Engine.UI;
 using static Client.TalentSkillState;
 
 namespace Client;
@@ -33,9 +34,21 @@ public partial class UI_Item_TalentSkillPop_SubView
 
     protected override void BindEvent()
     {
-        m_btn_closeButton_GameButton.OnClick(Close);
+        m_btn_closeButton_GameButton.OnClick(TapBeside);
         m_pl_pos1.m_btn_leveup.OnClick(Upgrade);
         m_pl_pos3.m_btn_leveup.OnClick(Upgrade);
+    }
+
+    /// <summary>The card lies over the whole screen. A tap beside it closes it, and one on another talent opens that.</summary>
+    private void TapBeside()
+    {
+        Close();
+        var below = UIRaycast.Top(Input.PointerPosition).Object;
+        for (var node = below; node != null; node = node.Parent)
+        {
+            if (node.Name.StartsWith(UI_Item_TalentSkillView.VIEW_NAME, StringComparison.Ordinal))
+                UIEvents.SendUpwards(below, UIEventKind.Click, new PointerEvent { ClickCount = 1 });
+        }
     }
 
     private void Upgrade()

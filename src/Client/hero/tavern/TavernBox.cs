@@ -28,9 +28,9 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
     public void Refresh()
     {
         var isGuided = !IsSilver && GuideLimits.StagesTavern;
-        var (isFree, description) = isGuided ? (Keys == 0, "") : IsSilver ? SilverState() : GoldState();
+        var (isFree, description) = IsSilver ? SilverState() : GoldState();
         counter.m_lbl_val_LanguageText.text = ClientUtils.FormatComma(Keys);
-        card.m_lbl_desc_LanguageText.text = description;
+        card.m_lbl_desc_LanguageText.text = isGuided ? "" : description;
         card.m_UI_Free.SetVisible(isFree);
         card.m_UI_Open.SetVisible(!isFree);
         card.m_UI_OpenAll.SetVisible(!isFree && !isGuided && CanOpenAll);

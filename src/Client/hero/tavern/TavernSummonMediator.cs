@@ -110,7 +110,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         if (box.HasKey)
             Open(box);
         else if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
-            UnaskedPayment.Make(() => Buy(neverAskAgain: false));
+            DoubleTap.Once(() => Buy(neverAskAgain: false));
         else
             Alert.CreateAlert(Text(BuyKeyText, ItemTips.NameOf(box.Key), price), Text(WarningText))
                 .SetLeftButton(null, Text(BuyText)).SetRightButton().SetCurrencyRemind(Buy, price).Show();

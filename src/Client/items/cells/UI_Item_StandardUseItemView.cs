@@ -7,12 +7,15 @@ public partial class UI_Item_StandardUseItemView
 
     private const int OwnedText = 110001;
 
+    private ItemDefine m_item = null!;
+
     public UI_Model_Item_SubView Cell => m_UI_Item_Bag.m_UI_Model_Item;
 
     /// <param name="item">Gives name and picture.</param>
     /// <param name="content">What a chest would give here, which is described in its place.</param>
     public void Show(ItemDefine item, ItemDefine? content = null)
     {
+        m_item = item;
         Cell.Refresh(item);
         m_lbl_itemName_LanguageText.text = ItemTips.NameOf(item);
         m_lbl_itemDesc_LanguageText.text = ItemTips.DescriptionOf(content ?? item);
@@ -21,16 +24,14 @@ public partial class UI_Item_StandardUseItemView
         m_UI_Model_Yellow.SetVisible(false);
         m_UI_Model_Green.SetVisible(false);
         m_pl_quick.SetVisible(false);
-        gameObject.ActsOn(item.item_id);
-        // The purchase takes the place of the last use, and is another matter.
-        m_UI_Model_Yellow.gameObject.ActsOn(-item.item_id);
     }
 
-    public void ShowOwned(long count) => m_lbl_itemCount_LanguageText.Set(OwnedText, ClientUtils.FormatComma(count));
+    public void ShowOwned() =>
+        m_lbl_itemCount_LanguageText.Set(OwnedText, ClientUtils.FormatComma(Proxy<BagProxy>().GetItemNum(m_item.item_id)));
 
-    public void OfferUse(long owned, Action use)
+    public void OfferUse(Action use)
     {
-        ShowOwned(owned);
+        ShowOwned();
         Offer(m_UI_Model_Blue_big, use);
     }
 

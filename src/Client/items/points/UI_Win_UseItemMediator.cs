@@ -71,11 +71,8 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
         ClientUtils.LoadSprite(view.m_img_icon_PolygonImage, level.icon);
     }
 
-    private void RefreshItemList()
-    {
-        var rows = Meter.Rows();
-        view.m_sv_list_ListView.Fill<UI_Item_StandardUseItemView>(rows.Count, (row, i) => FillRow(row, rows[i].Item, rows[i].Owned));
-    }
+    private void RefreshItemList() => view.m_sv_list_ListView.FillSteadily<UI_Item_StandardUseItemView, (ItemDefine Item, long Owned)>(
+        Meter.Rows(), row => ((row.Item.item_id, row.Owned > 0), null), (row, entry) => FillRow(row, entry.Item, entry.Owned));
 
     private void FillRow(UI_Item_StandardUseItemView row, ItemDefine item, long owned)
     {
@@ -96,8 +93,8 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
             return;
         }
 
-        row.OfferUse(owned, PieceByPiece(item.item_id, () => CheckAndUseItem(item, 1)));
-        if (item.item_id == m_nCurQuickUseItemID && Meter.UsesToFill(item, owned) is > 0 and var uses)
+        row.OfferUse(PieceByPiece(item.item_id, () => CheckAndUseItem(item, 1)));
+        if (item.item_id == m_nCurQuickUseItemID && Meter.UsesToFill(item, Proxy<BagProxy>().GetItemNum(item.item_id)) is > 0 and var uses)
             row.OfferBatch(uses, () => CheckAndUseItem(item, uses));
     }
 

@@ -15,6 +15,10 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
 
     private SpeedUpData m_speedData = null!;
     private List<SpeedUpItem> m_rows = [];
+
+    /// <summary>The list, in which the quick use or the free finish is null and comes first.</summary>
+    private List<SpeedUpItem?> m_shown = [];
+
     private List<(SpeedUpItem Row, int Count)> m_plan = [];
     private long m_vipFreeTime;
     private bool m_isFree;
@@ -132,9 +136,9 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         if (!m_isFree && List.GetItemByIndex(0) is { go: { } first })
             FillQuickRow(first.ViewAs<UI_Item_QuickUse_SubView>());
 
-        var batch = m_rows.FindIndex(row => row.Item.item_id == m_batchItem);
-        if (batch >= 0 && List.GetItemByIndex(batch + 1) is { go: { } row })
-            FillBatch(row.ViewAs<UI_Item_StandardUseItemView>(), m_rows[batch]);
+        var batch = m_shown.FindIndex(row => row?.Item.item_id == m_batchItem);
+        if (batch >= 0 && List.GetItemByIndex(batch) is { go: { } row })
+            FillBatch(row.ViewAs<UI_Item_StandardUseItemView>(), m_shown[batch]!);
     }
 
     private void RefreshItemList()
@@ -146,10 +150,14 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         m_isFree = m_vipFreeTime >= Remaining;
         Plan();
         var offer = m_isFree ? UI_Item_VipFreeUse_SubView.VIEW_NAME : UI_Item_QuickUse_SubView.VIEW_NAME;
-        List.Fill(m_rows.Count + 1, new ListView.FuncTab
+        List.FillSteadily<SpeedUpItem?>([null, .. m_rows], row => ((row?.Item.item_id, row?.Owned > 0), null), shown =>
         {
-            GetItemPrefabName = row => row.index == 0 ? offer : UI_Item_StandardUseItemView.VIEW_NAME,
-            ItemEnter = FillRow,
+            m_shown = shown;
+            return new()
+            {
+                GetItemPrefabName = row => row.index == 0 ? offer : UI_Item_StandardUseItemView.VIEW_NAME,
+                ItemEnter = FillRow,
+            };
         });
     }
 
@@ -176,8 +184,8 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         if (!m_isListShown)
             After(0, () => Notify(CmdConstant.FuncGuideCheck, GuideCheck));
         m_isListShown = true;
-        if (row.index > 0)
-            FillItem(row.go!.ViewAs<UI_Item_StandardUseItemView>(), m_rows[row.index - 1]);
+        if (m_shown[row.index] is { } item)
+            FillItem(row.go!.ViewAs<UI_Item_StandardUseItemView>(), item);
         else if (m_isFree)
             FillFreeRow(row.go!.ViewAs<UI_Item_VipFreeUse_SubView>());
         else
@@ -206,7 +214,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
             return;
         }
 
-        row.OfferUse(item.Owned, PieceByPiece(item.Item.item_id, () => Use(item, 1, nextBatch: item.Item.item_id)));
+        row.OfferUse(PieceByPiece(item.Item.item_id, () => Use(item, 1, nextBatch: item.Item.item_id)));
         FillBatch(row, item);
     }
 
@@ -292,10 +300,10 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
 
     private void PointAtFiveMinutes()
     {
-        if (m_rows.FindIndex(row => row.Item.item_id == FiveMinuteItem) is not (>= 0 and var found))
+        if (m_shown.FindIndex(row => row?.Item.item_id == FiveMinuteItem) is not (>= 0 and var found))
             return;
 
-        m_speedItemIndex = found + 1;
+        m_speedItemIndex = found;
         List.MovePanelToItemIndex(m_speedItemIndex);
         Notify(CmdConstant.FuncGuideId, FiveMinuteGuide);
     }

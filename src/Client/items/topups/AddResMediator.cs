@@ -73,7 +73,7 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
         {
             var row = entry.go!.ViewAs<UI_Item_StandardUseItemView>();
             row.Show(item);
-            row.ShowOwned(owned);
+            row.ShowOwned();
             if (item.price_gem > 0)
                 row.OfferPurchase(UI_Item_StandardUseItemView.BuyText, item.price_gem, () => GemSpending.Ask(item.price_gem, Buy));
         }
@@ -89,25 +89,25 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
             tab.m_UI_Common_Redpoint.ShowSmallRedPoint(MissingOf(index) > 0 ? 1 : 0);
 
         var packs = ResourcePack.Of(Currency);
-        List<string> leading = [];
+        List<object> rows = [];
         if (!currencies.CheckCurrencyItemEnough(Currency, Missing))
-            leading.Add(NoticeRow);
+            rows.Add(NoticeRow);
         if (Missing > 0 && packs.Exists(pack => pack.Owned > 0))
-            leading.Add(UI_Item_QuickUse_SubView.VIEW_NAME);
+            rows.Add(UI_Item_QuickUse_SubView.VIEW_NAME);
 
-        var rows = new ListView.FuncTab
+        rows.AddRange(packs);
+        List.FillSteadily(rows, row => row is ResourcePack pack ? pack.Place : (row, null), shown => new()
         {
             GetSelfPrefabsSize = true,
-            GetItemPrefabName = row => leading.ElementAtOrDefault(row.index) ?? UI_Item_StandardUseItemView.VIEW_NAME,
-            ItemEnter = row =>
+            GetItemPrefabName = item => shown[item.index] as string ?? UI_Item_StandardUseItemView.VIEW_NAME,
+            ItemEnter = item =>
             {
-                if (row.index >= leading.Count)
-                    FillRow(row.go!.ViewAs<UI_Item_StandardUseItemView>(), packs[row.index - leading.Count]);
-                else if (leading[row.index] != NoticeRow)
-                    FillQuickUse(row.go!.ViewAs<UI_Item_QuickUse_SubView>());
+                if (shown[item.index] is ResourcePack pack)
+                    FillRow(item.go!.ViewAs<UI_Item_StandardUseItemView>(), pack);
+                else if (shown[item.index] is not NoticeRow)
+                    FillQuickUse(item.go!.ViewAs<UI_Item_QuickUse_SubView>());
             },
-        };
-        List.Fill(leading.Count + packs.Count, rows, rewind);
+        }, rewind);
     }
 
     private void FillQuickUse(UI_Item_QuickUse_SubView row)

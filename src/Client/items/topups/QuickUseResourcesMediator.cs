@@ -37,7 +37,7 @@ public sealed class QuickUseResourcesMediator(SceneObject go) : ResourceWindowMe
     }
 
     protected override void FillList(bool rewind) =>
-        List.Fill<UI_Item_StandardUseItemView, ResourcePack>(ResourcePack.Of(Currency), FillRow, rewind);
+        List.FillSteadily<UI_Item_StandardUseItemView, ResourcePack>(ResourcePack.Of(Currency), pack => pack.Place, FillRow, rewind);
 
     protected override (string Caption, int Count)[] BatchesOf(ResourcePack pack)
     {

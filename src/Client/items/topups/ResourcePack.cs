@@ -11,6 +11,9 @@ public sealed record ResourcePack(ItemDefine Item, ItemDefine Content, int? Choi
     public static readonly EnumCurrencyType[] Currencies =
         [EnumCurrencyType.food, EnumCurrencyType.wood, EnumCurrencyType.stone, EnumCurrencyType.gold];
 
+    /// <summary>What is held and what is for sale have each a row of their own.</summary>
+    public (object Thing, object? Offer) Place => ((Item.item_id, Owned > 0), null);
+
     /// <summary>What one use gives.</summary>
     public long Value => Content.icon_time_show_value;
 

@@ -51,7 +51,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
         }
 
         var button = row.m_UI_Model_Blue_big;
-        row.OfferUse(pack.Owned, PieceByPiece(pack.Item.item_id, () => Use(pack, 1, button)));
+        row.OfferUse(PieceByPiece(pack.Item.item_id, () => Use(pack, 1, button)));
         if (pack.Item.item_id != Batch.ItemId)
             return;
 

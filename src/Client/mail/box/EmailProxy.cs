@@ -40,13 +40,6 @@ public sealed class EmailProxy : GameProxy
     /// <inheritdoc cref="MailStore.HasGrown"/>
     public bool m_isAddEmail => m_store.HasGrown;
 
-    /// <summary>An operation is under way, and no other can begin.</summary>
-    public bool m_isWaitingOperate
-    {
-        get => m_operations.IsWaiting;
-        set => m_operations.IsWaiting = value;
-    }
-
     /// <inheritdoc cref="MailOperations.RefreshesGatherings"/>
     public bool m_NeedRefresh_RssCollect => m_operations.RefreshesGatherings;
 
@@ -79,7 +72,7 @@ public sealed class EmailProxy : GameProxy
         m_sharedReports.Abandon();
         PersonalIndexDic.Clear();
         BattleReportIndexList.Clear();
-        m_isWaitingOperate = false;
+        m_operations.Forget();
     }
 
     public bool IsEmailHasRedPoint() => RedPointsIndex.Count > 0;

@@ -1,8 +1,9 @@
+using Google.Protobuf;
 using Protomsg;
 
 namespace Client;
 
-/// <summary>Reading, claiming, saving and deleting mails. One request is under way at a time.</summary>
+/// <summary>Reading, claiming, saving and deleting mails. One request is under way at a time, and what is ordered meanwhile follows it.</summary>
 internal sealed class MailOperations(MailStore store)
 {
     public const int DeletedText = 570012;
@@ -12,8 +13,10 @@ internal sealed class MailOperations(MailStore store)
     private const int AmountText = 200030;
     private const int FogClearedText = 181147;
 
-    /// <summary>Mails that were opened while another request was under way.</summary>
-    private readonly HashSet<long> m_readMeanwhile = [];
+    private readonly RequestLock m_request = new();
+
+    /// <summary>The first is under way. The same order is not given twice.</summary>
+    private readonly List<(string Name, Func<IMessage?> Compose)> m_orders = [];
 
     private (long Mail, GuildInviteeOpType Answer)? m_answeredInvitation;
     private OperatorType m_type;
@@ -27,8 +30,6 @@ internal sealed class MailOperations(MailStore store)
         Deleted = 4,
     }
 
-    public bool IsWaiting { get; set; }
-
     /// <summary>False while a change that has touched a gathering report is announced: the window keeps that list as it is.</summary>
     public bool RefreshesGatherings { get; set; } = true;
 
@@ -37,29 +38,26 @@ internal sealed class MailOperations(MailStore store)
 
     public long DeletedRow { get; set; } = -1;
 
-    /// <summary>Does nothing while an earlier request waits; but what was read by then is marked after it.</summary>
-    public void Request(IReadOnlyCollection<long> ids, OperatorType type)
+    public void Request(IReadOnlyCollection<long> ids, OperatorType type) => Order($"{type} {string.Join(' ', ids)}", () =>
     {
-        if (IsWaiting && type == OperatorType.Read)
-            m_readMeanwhile.UnionWith(ids);
-        if (IsWaiting || ids.Count == 0)
-            return;
+        var mails = ids.Where(id => store.Mails.GetValueOrDefault(id) is { } mail && !(type == OperatorType.Read && mail.IsRead)).ToList();
+        if (mails.Count == 0)
+            return null;
 
-        (m_type, IsWaiting) = (type, true);
-        Send(new MsgCL2GSMailOperatorRequest
+        m_type = type;
+        return new MsgCL2GSMailOperatorRequest
         {
-            OperatorIds = { ids.Select(id => new MailOperator { Id = (ulong)id, ReadFlag = (uint)CodeOf(type) }) },
-        });
-    }
+            OperatorIds = { mails.Select(id => new MailOperator { Id = (ulong)id, ReadFlag = (uint)CodeOf(type) }) },
+        };
+    });
+
+    /// <summary>For a lost link, after which all mails come anew. The request under way ends by itself.</summary>
+    public void Forget() => m_orders.Clear();
 
     public void OnReply(MsgGS2CLMailOperatorReply reply)
     {
-        IsWaiting = false;
         if (reply.ErrorCode != 0)
-        {
-            MarkReadMeanwhile();
             return;
-        }
 
         var effects = Effects.None;
         store.Cache.Batch(reply.SuccessIds, done => effects |= Apply(done, reply.OpeartorTime));
@@ -69,24 +67,15 @@ internal sealed class MailOperations(MailStore store)
         m_type = OperatorType.None;
         Notify(CmdConstant.UpdateEmail);
         RefreshesGatherings = true;
-        MarkReadMeanwhile();
     }
 
-    public void DeleteDecree(long mailId, int index, Enum_DecreeType type)
-    {
-        if (IsWaiting)
-            return;
-
-        IsWaiting = true;
-        Send(new MsgCL2GSDeleteDecreeRequest { MailId = (ulong)mailId, Type = type, Id = (uint)index });
-    }
+    public void DeleteDecree(long mailId, int index, Enum_DecreeType type) => Order(
+        $"decree {mailId}", () => new MsgCL2GSDeleteDecreeRequest { MailId = (ulong)mailId, Type = type, Id = (uint)index });
 
     public void OnDecreeDeleted(MsgGS2CLDeleteDecreeNotice notice)
     {
-        IsWaiting = false;
         store.Cache.Batch(notice.MailId, id => store.Remove((long)id));
         store.AnnounceChange();
-        MarkReadMeanwhile();
     }
 
     /// <summary>The invitation is marked when the server has taken the answer: an old one counts no more.</summary>
@@ -99,12 +88,7 @@ internal sealed class MailOperations(MailStore store)
     public void OnInvitationAnswered(MsgCL2GSJoinMailOperaReply reply)
     {
         if (reply.ErrorCode == 0 && m_answeredInvitation is var (mail, answer))
-        {
-            // The mailbox may have marked mails as read when it closed.
-            IsWaiting = false;
             Request([mail], answer == GuildInviteeOpType.KInviteeOpTypeAgree ? OperatorType.Accept : OperatorType.Refuse);
-        }
-
         m_answeredInvitation = null;
     }
 
@@ -124,15 +108,36 @@ internal sealed class MailOperations(MailStore store)
         .GetRewardDataByRewardInfo(goods)
         .Select(reward => "  " + Text(AmountText, LanguageUtils.getTextFormat(reward.name), reward.number)));
 
-    private void MarkReadMeanwhile()
+    private void Order(string name, Func<IMessage?> compose)
     {
-        // The notice before may have begun another request already.
-        if (IsWaiting)
+        if (m_orders.Exists(order => order.Name == name))
             return;
 
-        var unread = m_readMeanwhile.Where(id => store.Mails.GetValueOrDefault(id) is { IsRead: false }).ToList();
-        m_readMeanwhile.Clear();
-        Request(unread, OperatorType.Read);
+        m_orders.Add((name, compose));
+        if (m_orders.Count == 1)
+            SendNext();
+    }
+
+    /// <summary>What the orders before have settled is passed over.</summary>
+    private void SendNext()
+    {
+        while (m_orders is [var next, ..])
+        {
+            if (next.Compose() is { } request)
+            {
+                m_request.Send(request, released: EndFirst);
+                return;
+            }
+
+            m_orders.RemoveAt(0);
+        }
+    }
+
+    private void EndFirst()
+    {
+        if (m_orders.Count > 0)
+            m_orders.RemoveAt(0);
+        SendNext();
     }
 
     private Effects Apply(MailOperator done, ulong time)

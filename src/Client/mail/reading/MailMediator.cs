@@ -30,11 +30,7 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
 
     public override void Update() => m_pane.Update();
 
-    public override void WinClose()
-    {
-        Mail.m_isWaitingOperate = false;
-        SendDelayRead();
-    }
+    public override void WinClose() => SendDelayRead();
 
     protected override void Listen()
     {
@@ -142,7 +138,7 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         RefreshTabs();
         view.m_pl_mailNone.SetVisible(m_selected == null);
         view.m_pl_mailcontentbg_PolygonImage.SetVisible(m_selected != null);
-        view.m_sv_list_view_ListView.Fill<UI_Item_MailBtn_SubView>(m_page.Entries.Count, OnEmailItemEnter, rewind);
+        view.m_sv_list_view_ListView.FillSteadily<UI_Item_MailBtn_SubView, EmailInfo>(m_page.Entries, m_page.PlaceOf, OnEmailItemEnter, rewind);
         view.m_UI_Item_MailBtnOnButtomRead.SetVisible(m_selected != null && m_currentPage <= EmailType.alliance);
         view.m_UI_Item_MailBtnOnButtomDeleteRead.SetVisible(m_selected != null && m_currentPage != EmailType.decree);
         view.m_UI_Item_MailBtnOnButtomRead.m_btn_newMail_GameButton.SetInteractable(m_page.UnreadOrUnclaimed.Count > 0);
@@ -169,9 +165,9 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         }
     }
 
-    private void OnEmailItemEnter(UI_Item_MailBtn_SubView cell, int row)
+    private void OnEmailItemEnter(UI_Item_MailBtn_SubView cell, EmailInfo mail)
     {
-        cell.Refresh(m_page.Entries[row], row, m_selected?.emailIndex ?? -1);
+        cell.Refresh(mail, m_page.Entries.IndexOf(mail), m_selected?.emailIndex ?? -1);
         cell.BtnClickEvent = tapped =>
         {
             SetSelectItemData(tapped.GetIndex());
@@ -221,16 +217,17 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         if (mail == null || MailTexts.KindOf(mail) is not { } kind)
             return;
 
-        view.m_pl_buttons.Object.ActsOn(mail.emailIndex);
         var (buttons, decree) = (kind.operate ?? [], MailBody.Of(mail).content as DecreeContent);
         var mayChange = decree != null && Proxy<AllianceProxy>().GetSelfRoot(GuildRoot.Decree);
         var decreeButtons = mayChange ? kind.regulations_operate ?? [] : [];
         var mayDelete = (EmailType)kind.tab == EmailType.decree
             ? decreeButtons.Contains(DeleteDecreeButton)
             : buttons.Contains(DeleteButton);
-        Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => Delete(mail, decree));
+        // The next mail takes the place of one that has gone from the page.
+        Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => DoubleTap.Once(() => Delete(mail, decree)));
         Offer(view.m_UI_Item_MailBtnOnButtomedit, decreeButtons.Contains(EditDecreeButton), () => EditDecree(mail, decree!));
-        Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect, () => Save(mail));
+        Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect,
+            () => DoubleTap.Once(() => Save(mail)));
         Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => ChatShares.Offer(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomTrans, buttons.Contains(TranslateButton), m_pane.Translate);
         Offer(view.m_UI_Item_MailBtnOnButtomRe, buttons.Contains(AnswerButton) && mail.senderId != Proxy<PlayerProxy>().Rid,

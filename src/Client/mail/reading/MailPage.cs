@@ -68,6 +68,10 @@ public sealed class MailPage
     /// <summary>The mails that an entry stands for, itself first.</summary>
     public List<EmailInfo> MailsOf(EmailInfo entry) => m_bundles.GetValueOrDefault(entry) ?? [entry];
 
+    /// <summary>A bundle keeps its place with each report that joins it.</summary>
+    public (object Thing, object? Offer) PlaceOf(EmailInfo entry) =>
+        (m_bundles.ContainsKey(entry) ? (GroupOf(entry), MailTexts.KindOf(entry)?.key) : entry.emailIndex, null);
+
     private static (MailGroup, int)? BundleOf(EmailType page, MailDefine kind) => (page, (MailGroup)kind.group) switch
     {
         (EmailType.system, MailGroup.Caravan or MailGroup.BoardMessage)

@@ -16,7 +16,7 @@ public sealed class RequestLock
     private Waiter? m_waiter;
     private Timer? m_timeOut;
     private WaitingMark? m_mark;
-    private Action? m_next;
+    private Queue<(Action Act, Func<bool>? IsWanted)> m_next = [];
 
     public bool IsHeld => m_waiter != null;
 
@@ -45,15 +45,14 @@ public sealed class RequestLock
             reply => isOwn((TReply)reply));
 
     /// <summary>
-    /// For what may be done as fast as the player taps: runs the action at once, or after the reply that is still on its way. Of several
-    /// that come meanwhile the last one runs.
+    /// For what may be done as fast as the player taps: runs the action at once, or after the replies to those before it.
     /// </summary>
-    public void InTurn(Action action)
+    /// <param name="action">Sends a request. If it does not, what came after it is dropped: the player has been asked or told something.</param>
+    /// <param name="isWanted">Asked in its turn; false passes the action over.</param>
+    public void InTurn(Action action, Func<bool>? isWanted = null)
     {
-        if (IsHeld)
-            m_next = action;
-        else
-            action();
+        m_next.Enqueue((action, isWanted));
+        TakeTurn();
     }
 
     /// <summary>Stops waiting, and calls nobody.</summary>
@@ -63,7 +62,7 @@ public sealed class RequestLock
             AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
         m_timeOut?.Cancel();
         m_mark?.End();
-        (m_waiter, m_timeOut, m_mark, m_next) = (null, null, null, null);
+        (m_waiter, m_timeOut, m_mark, m_next) = (null, null, null, []);
     }
 
     private static string ReplyNameOf(IMessage request) =>
@@ -76,13 +75,13 @@ public sealed class RequestLock
         {
             // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
             if (Alert.IsBeingAnswered)
-                m_next = () => Start(send, replyName, replied, released, isOwn);
+                m_next.Enqueue((() => Start(send, replyName, replied, released, isOwn), null));
             return Alert.IsBeingAnswered;
         }
 
         void End(object? reply)
         {
-            var next = reply == null ? null : m_next;
+            var next = reply == null ? [] : m_next;
             Release();
 
             // A window that closes with the reply drops it.
@@ -90,11 +89,7 @@ public sealed class RequestLock
             if (reply != null)
                 replied?.Invoke(reply);
             released?.Invoke();
-            if (IsHeld)
-                return;
-
-            (next, m_next) = (m_next, null);
-            next?.Invoke();
+            TakeTurn();
         }
 
         m_mark = WaitingMark.ForTap();
@@ -102,6 +97,19 @@ public sealed class RequestLock
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
         send();
         return true;
+    }
+
+    private void TakeTurn()
+    {
+        while (!IsHeld && m_next.TryDequeue(out var next))
+        {
+            if (next.IsWanted?.Invoke() == false)
+                continue;
+
+            next.Act();
+            if (!IsHeld)
+                m_next.Clear();
+        }
     }
 
     private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, bool isTapped)

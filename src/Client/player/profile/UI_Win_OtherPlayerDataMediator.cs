@@ -13,7 +13,13 @@ public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMedia
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
-    protected override void Listen() => On<MsgGS2CLQueryPlayerLordInfoReply>(OnLord);
+    protected override void Listen()
+    {
+        On<MsgGS2CLQueryPlayerLordInfoReply>(OnLord);
+
+        // What was asked over the old link is never answered.
+        On(nameof(MsgGS2CLEnterGameReply), Ask);
+    }
 
     protected override void BindUIData()
     {
@@ -21,9 +27,8 @@ public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMedia
         view.m_btn.SetVisible(false);
         m_askedId = OpenData(0L);
         view.m_UI_Common_Spin.SetVisible(m_askedId != 0);
-        if (m_askedId != 0)
-            Proxy<PlayerProxy>().SendQueryPlayerLordInfo(m_askedId);
-        else if (view.data is PlayerLordInfo lord)
+        Ask();
+        if (view.data is PlayerLordInfo lord)
             Show(lord);
         else if (view.data is CastleLandObjData city)
             Show(Lords.Of(city));
@@ -43,6 +48,12 @@ public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMedia
         }));
     }
 
+    private void Ask()
+    {
+        if (m_askedId != 0)
+            Proxy<PlayerProxy>().SendQueryPlayerLordInfo(m_askedId);
+    }
+
     private void OnLord(MsgGS2CLQueryPlayerLordInfoReply reply)
     {
         if (m_askedId == 0 || (reply.Info != null && (long)reply.Info.PlayerId != m_askedId))
@@ -52,6 +63,8 @@ public sealed class UI_Win_OtherPlayerDataMediator(SceneObject go) : WindowMedia
         view.m_UI_Common_Spin.SetVisible(false);
         if (reply.ErrorCode == 0 && reply.Info != null)
             Show(reply.Info);
+        else
+            Close();
     }
 
     private void Show(PlayerLordInfo lord)

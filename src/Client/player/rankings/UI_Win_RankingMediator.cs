@@ -86,7 +86,11 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
     private void OnChampions(MsgGS2ChampionRankBoardInfoReply reply)
     {
         if (reply.ErrorCode != 0)
+        {
+            if (m_board == null && IsPageMissing)
+                Close();
             return;
+        }
 
         m_hasLeaders = true;
         if (m_board == null)

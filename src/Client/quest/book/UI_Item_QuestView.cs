@@ -21,16 +21,13 @@ public partial class UI_Item_QuestView
         m_lbl_itemDesc_LanguageText.text = task.DescWithProgress;
         ShowRewards(task);
 
-        var isFinished = task.taskState == TaskState.finished;
-        m_UI_Model_green.SetVisible(isFinished);
-        m_UI_Model_blue.SetVisible(!isFinished);
+        // What has been claimed may stay for a while, with its button disabled.
+        var isOpen = task.taskState <= TaskState.unfinished;
+        m_UI_Model_green.SetVisible(!isOpen);
+        m_UI_Model_blue.SetVisible(isOpen);
         m_UI_Model_green.SetText(Text(ClaimText));
         m_UI_Model_blue.SetText(Text(GoText));
         m_UI_Model_blue.m_btn_languageButton_GameButton.OnClick(() => Notify(CmdConstant.GoScript, task));
-
-        // After a claim the next task moves up, and a tap too many must not lead away to it.
-        m_UI_Model_green.gameObject.ActsOn(TapSubject.Claim);
-        m_UI_Model_blue.gameObject.ActsOn(task.taskID);
     }
 
     /// <summary>The day's points fly to their place in the window, everything else to the main screen.</summary>

@@ -67,6 +67,10 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     /// <summary>Side tasks stand below the main one.</summary>
     private static EnumTaskPageType PageOf(TaskInfo task) => task.taskPageType == TaskSide ? TaskMain : task.taskPageType;
 
+    /// <summary>One main task follows the other in the same place.</summary>
+    private static (object Thing, object? Offer) PlaceOf(TaskInfo task) =>
+        (task.itemType == TaskItemType.SideTask || task.taskPageType == TaskDaily ? task.taskID : task.itemType, null);
+
     private EnumTaskPageType FirstPage()
     {
         if (view.data is FunctionJumpData { OpenUiConfig.UIType: var page } && page is >= (int)TaskChapter and <= (int)TaskDaily)
@@ -119,8 +123,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     private void ShowMainList()
     {
-        var tasks = Tasks.GetTaskListPageMain();
-        view.m_sv_questMain_ListView.Fill(tasks.Count, new ListView.FuncTab
+        view.m_sv_questMain_ListView.FillSteadily(Tasks.GetTaskListPageMain(), PlaceOf, tasks => new()
         {
             GetItemPrefabName = item => tasks[item.index].itemType switch
             {
@@ -140,10 +143,10 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     private void ShowDailyList()
     {
-        var tasks = Tasks.GetTaskListPagDaily();
-        view.m_sv_questDaily_ListView.Fill(
-            tasks.Count, new ListView.FuncTab { GetSelfPrefabsSize = true, ItemEnter = item => FillRow(item, tasks[item.index]) });
-        view.m_lbl_dailyTaskComplete_LanguageText.SetVisible(tasks.Count == 0);
+        var daily = Tasks.GetTaskListPagDaily();
+        view.m_sv_questDaily_ListView.FillSteadily(
+            daily, PlaceOf, tasks => new() { GetSelfPrefabsSize = true, ItemEnter = item => FillRow(item, tasks[item.index]) });
+        view.m_lbl_dailyTaskComplete_LanguageText.SetVisible(daily.Count == 0);
     }
 
     private void FillRow(ListView.ListItem item, TaskInfo task)
@@ -171,10 +174,11 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         {
             isPaid = true;
             row.FlyRewards(task, view.m_img_apicon_PolygonImage);
-            if (m_leavingPage == m_taskPageType)
+            var list = task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView;
+            var isMain = task.taskPageType == TaskMain;
+            if (m_leavingPage == m_taskPageType && (isMain || !PointerRest.IsOn(list.Object)))
             {
-                var list = task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView;
-                row.Leave(item, list, EndClaim, isMain: task.taskPageType == TaskMain);
+                row.Leave(item, list, EndClaim, isMain);
             }
             else
             {

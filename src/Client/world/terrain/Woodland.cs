@@ -35,7 +35,9 @@ internal sealed class Woodland
             return scenery;
 
         var luck = (int)((place.X * 977) + (place.Z * 613)) % 100;
-        return luck < 8 ? scenery with { Kind = SceneryKind.Tree } : luck < 45 ? new Scenery(SceneryKind.Thicket, 1 + (luck % 4)) : null;
+        if (luck < 8)
+            return scenery with { Kind = SceneryKind.Tree };
+        return luck < 75 ? new Scenery(SceneryKind.Thicket, 1 + (luck % Scenery.VariantsOf(SceneryKind.Thicket))) : null;
     }
 
     /// <summary>Other maps than the kingdom keep all their woods.</summary>

@@ -3,6 +3,9 @@ namespace Engine.UI;
 /// <summary>The state of the pointer. The dispatcher reuses one instance, so keep values, not the event.</summary>
 public sealed class PointerEvent : UIEvent
 {
+    /// <summary>Presses that follow each other more slowly are single ones.</summary>
+    public const double DoubleClickSeconds = 0.3;
+
     /// <summary>The screen point, in logical pixels from the bottom left.</summary>
     public Vector2 Position { get; set; }
 

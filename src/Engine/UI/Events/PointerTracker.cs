@@ -3,8 +3,6 @@ namespace Engine.UI;
 /// <summary>Turns one finger's press, movements and release into events.</summary>
 internal sealed class PointerTracker
 {
-    private const double DoubleClickSeconds = 0.3;
-
     private readonly PointerEvent _event = new();
 
     // Handles, because what has been through its pool in the meantime is another element.
@@ -33,7 +31,7 @@ internal sealed class PointerTracker
         e.Pressed = UIEvents.FindTarget(hit, UIEventKind.Press) ?? clickable ?? UIEvents.FindTarget(hit, UIEventKind.Release);
         e.Dragged = UIEvents.FindTarget(hit, UIEventKind.Drag);
         (_pressed, _clickable, _dragged, _pressedHadExit) = (new(e.Pressed), new(clickable), new(e.Dragged), false);
-        e.ClickCount = e.Pressed == _lastPressed && Time.UnscaledNow - _lastPressTime < DoubleClickSeconds ? e.ClickCount + 1 : 1;
+        e.ClickCount = e.Pressed == _lastPressed && Time.UnscaledNow - _lastPressTime < PointerEvent.DoubleClickSeconds ? e.ClickCount + 1 : 1;
         (_lastPressed, _lastPressTime) = (e.Pressed, Time.UnscaledNow);
 
         MoveOnto(hit);

@@ -77,7 +77,7 @@ public partial class InputField
     {
         if (!_allowInput)
         {
-            if (multiLine)
+            if (!MarksAll)
                 _resumeAt = position;
             return;
         }

@@ -35,6 +35,11 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
         set => SetText(value, sendCallback: true);
     }
 
+    /// <summary>
+    /// Whether the tap that begins an edit marks all of a single line, which is written anew as often as not. Otherwise it puts the caret.
+    /// </summary>
+    public bool marksAllAtFirst { get; set; } = true;
+
     /// <summary>Whether it is being edited.</summary>
     public bool isFocused => _allowInput;
 
@@ -66,6 +71,8 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
 
     /// <summary>What an input method is composing in this field; it is shown at the caret and is no part of the text yet.</summary>
     protected string compositionString => _allowInput && !readOnly ? Input.Composition : "";
+
+    private bool MarksAll => marksAllAtFirst && !multiLine;
 
     private int caretPositionInternal
     {
@@ -201,8 +208,8 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     {
         Select();
 
-        // A single line is written anew as often as not; with a letter the next key would replace all of it.
-        if (_resumeAt != null || multiLine)
+        // With a letter the next key would replace all of it.
+        if (_resumeAt != null || !MarksAll)
             MoveTo(_resumeAt ?? _text.Length, shift: false);
         else
             SelectAll();

@@ -31,7 +31,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     public void DisReconnect()
     {
         var selected = Selected;
-        m_items = ItemsOf(m_currType);
+        ReadItems(isNew: false);
         m_selectItemIndex = selected == null ? 0 : Math.Max(0, m_items.IndexOf(selected));
         RefreshContent(rewind: false);
     }
@@ -57,7 +57,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     {
         var param = OpenData(new BagParam());
         m_currType = Enum.IsDefined((BagItemType)param.PageType) ? (BagItemType)param.PageType : BagItemType.Resource;
-        m_items = ItemsOf(m_currType);
+        ReadItems(isNew: true);
         m_selectItemIndex = param.FindIn(m_items);
         Shelf.OpenOn(m_currType, SwitchMenu);
         RefreshContent(rewind: true);
@@ -88,6 +88,10 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
         return items;
     }
 
+    /// <summary>What is used up stays selected as long as the pointer rests on the shelf or its button: the next tap must not use another.</summary>
+    private void ReadItems(bool isNew) => m_items = Shelf.gameObject.GetOrAdd<SteadyRows>().Arrange(
+        ItemsOf(m_currType), item => (item.item_id, null), DisReconnect, isNew);
+
     private void ShowResAndCloseUI(bool isShown)
     {
         view.m_UI_Item_PlayerResources.SetVisible(isShown);
@@ -97,7 +101,8 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     private void SwitchMenu(BagItemType tab)
     {
         Bag.ClearReddotRecordByType((int)m_currType);
-        (m_currType, m_items, m_selectItemIndex) = (tab, ItemsOf(tab), 0);
+        (m_currType, m_selectItemIndex) = (tab, 0);
+        ReadItems(isNew: true);
         RefreshContent(rewind: true);
     }
 
@@ -111,7 +116,9 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     private void FillCell(UI_Item_Bag_SubView cell, int index)
     {
         var item = m_items[index];
-        cell.m_UI_Model_Item.Refresh(item, Bag.GetItemNum(item.item_id), isSelect: index == m_selectItemIndex);
+        var held = Bag.GetItemNum(item.item_id);
+        cell.m_UI_Model_Item.Refresh(item, held, isSelect: index == m_selectItemIndex);
+        cell.m_UI_Model_Item.SetGray(held == 0);
         cell.m_pl_new.SetVisible(Bag.IsShowReddot(item.item_id));
         cell.m_UI_Model_Item.m_btn_animButton_GameButton.OnClick(() => ClickItem(index));
     }
@@ -137,8 +144,8 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
         Shelf.m_pl_input.SetVisible(isBatch);
         Shelf.m_pl_input.Show(isBatch && item.item_id == m_countedItem ? Shelf.m_pl_input.Count : 1, Bag.GetItemNum(item.item_id));
         m_countedItem = item.item_id;
-        view.m_btn_operate.gameObject.ActsOn(item.item_id);
         view.m_btn_operate.SetVisible(item.l_buttonDes > 0);
+        view.m_btn_operate.Enable(Bag.GetItemNum(item.item_id) > 0);
         if (item.l_buttonDes > 0)
             view.m_btn_operate.m_lbl_Text_LanguageText.Set(item.l_buttonDes);
     }

@@ -19,12 +19,7 @@ public partial class UI_Item_ChargeCitySuppyItem_SubView
         var entry = malls.GetSupplyInfoById(row.id);
         var end = (long)(entry?.EndTime ?? 0);
         var isDue = end > ServerNow && !entry!.IsReceived;
-        m_btn_get.SetVisible(isDue);
-        m_btn_buy.SetVisible(!isDue);
-
-        // Once the day's goods are claimed the price stands in that place, and a tap too many must not ask for it.
-        m_btn_get.gameObject.ActsOn(TapSubject.Claim);
-        m_btn_buy.gameObject.ActsOn(row.id);
+        ButtonPlace.Show(() => RefreshUI(row), (m_btn_get, isDue), (m_btn_buy, !isDue));
         m_btn_buy.SetText(end > ServerNow ? Text(ExtendText) : malls.GetPriceString(price));
         m_btn_buy.ShowLineTwo(isDiscount);
         m_btn_buy.SetNum(malls.GetPriceString(row.price));

@@ -18,10 +18,9 @@ public partial class UI_Item_ChargeGrowing_SubView
 
         List<RechargeFundDefine> steps = [.. (Malls.GetAllGrowthFundConfigs() ?? []).OrderBy(Malls.CheckGrowthFundItemStatus)];
         m_lbl_total_LanguageText.text = ClientUtils.FormatComma(steps.Sum(step => (long)step.gem));
-        m_sv_list_ListView.Fill<UI_Item_ChargeGrowingItem_SubView, RechargeFundDefine>(steps, (row, step) =>
+        m_sv_list_ListView.FillSteadily<UI_Item_ChargeGrowingItem_SubView, RechargeFundDefine>(steps, step => (step.id, null), (row, step) =>
         {
             row.RefreshUI(step, Malls.CheckGrowthFundItemStatus(step));
-            row.gameObject.ActsOn(TapSubject.Claim);
             row.m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => OnClaim(step, row.m_img_icon_PolygonImage.Object.Position));
         });
     }

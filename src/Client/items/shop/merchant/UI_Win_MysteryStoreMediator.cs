@@ -5,11 +5,7 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 {
     private const int TimeLeftText = 787003, RefreshesText = 787004, GoneText = 787010, ConfirmText = 192009;
 
-    /// <summary>The paid restock takes the place of the free one, and would catch the second half of a double tap.</summary>
-    private const double DoubleTapSeconds = 0.5;
-
     private Alert? m_farewell;
-    private double m_lastRestockTap = double.NegativeInfinity;
 
     private static StoreProxy Store => Proxy<StoreProxy>();
 
@@ -39,8 +35,9 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
         Countdown(view.m_lbl_lastTime_LanguageText, ServerNow + Store.GetLeaveTime_MysteryStore(), OnMysteryStoreClose,
             left => Text(TimeLeftText, ClientUtils.FormatTimeTroop((int)left)));
         OnRefreshViewInfo();
-        view.m_sv_list_ListView.Fill<UI_LC_MysteryStore_SubView, ClassifiedStoreItemByGroupData>(
-            Store.GetMysteryStoreGoodses() ?? [], (row, shelf) => row.OnRefreshItem(shelf.GetItems()));
+        view.m_sv_list_ListView.FillSteadily<UI_LC_MysteryStore_SubView, ClassifiedStoreItemByGroupData>(
+            Store.GetMysteryStoreGoodses() ?? [], shelf => (shelf.groupType, string.Join(' ', shelf.items.Select(goods => goods.ID))),
+            (row, shelf) => row.OnRefreshItem(shelf.GetItems()));
     }
 
     private void OnRefreshViewInfo()
@@ -50,8 +47,7 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 
         var (isFree, price, most) =
             (Store.HasFreeRefreshCount_MysteryStore(), Store.GetCurRefreshCost_MysteryStore(), Store.GetMaxRefreshCount_MysteryStore());
-        view.m_btn_Free.SetVisible(isFree);
-        view.m_btn_refresh.SetVisible(!isFree);
+        ButtonPlace.Show(OnRefreshViewInfo, (view.m_btn_Free, isFree), (view.m_btn_refresh, !isFree));
         view.m_btn_refresh.Enable(Store.HasCostDiamondRefreshCount_MysteryStore());
         view.m_btn_refresh.SetNum($"{price}");
         view.m_btn_refresh.m_lbl_line2_LanguageText.Color =
@@ -61,11 +57,9 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 
     private void OnClickRefresh()
     {
-        if (Time.RealNow - m_lastRestockTap < DoubleTapSeconds
-            || !Store.CheckIsOpen_MysteryStore() || !Store.HasCostDiamondRefreshCount_MysteryStore())
+        if (!Store.CheckIsOpen_MysteryStore() || !Store.HasCostDiamondRefreshCount_MysteryStore())
             return;
 
-        m_lastRestockTap = Time.RealNow;
         Store.RefreshItemList_MysteryStore();
         view.m_sv_list_ListView.JumpTo(0);
     }

@@ -88,7 +88,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
         if (currency is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
             UIHelper.DenarCostRemain(total, Order);
         else
-            UnaskedPayment.Make(Order);
+            DoubleTap.Once(Order);
 
         void Order() => Request<MsgGS2CLShopBuyItemReply>(
             new MsgCL2GSShopBuyItemRequest

@@ -67,10 +67,6 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
             HelpTip.CreateTip(LimitedHelp, view.m_btn_info_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
         view.m_btn_left_GameButton.OnClick(() => m_showcase.Turn(-1));
         view.m_btn_right_GameButton.OnClick(() => m_showcase.Turn(1));
-
-        // After the last free delivery the price stands in its place, and a double tap must not pay.
-        view.m_btn_Free.gameObject.ActsOn(view.m_btn_Free);
-        view.m_btn_refresh.gameObject.ActsOn(view.m_btn_refresh);
         view.m_btn_Free.OnClick(Restock);
         view.m_btn_refresh.OnClick(() =>
         {
@@ -174,8 +170,7 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
         var (count, done) = (Prices.Count, Restocks);
         view.m_lbl_refreshNum_LanguageText.Set(RestocksText, Math.Max(0, count - done), count);
         var price = Prices[Math.Min(done, count - 1)];
-        view.m_btn_Free.SetVisible(price == 0);
-        view.m_btn_refresh.SetVisible(price != 0);
+        ButtonPlace.Show(RefreshRefreshTimes, (view.m_btn_Free, price == 0), (view.m_btn_refresh, price != 0));
         view.m_btn_refresh.SetNum(ClientUtils.FormatComma(price));
         view.m_btn_refresh.m_lbl_line2_LanguageText.Color = Proxy<PlayerProxy>().GetAllGemNum(0) < price ? RS.red : Color.White;
         view.m_btn_refresh.Enable(done < count);

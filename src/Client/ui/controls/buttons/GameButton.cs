@@ -151,9 +151,6 @@ public class GameButton : Button
         if (e.ClickCount > 1 && CoreUtils.uiManager?.IsCoverLoading() == true)
             return;
 
-        if (TapSubject.HasChanged(Object, e))
-            return;
-
         TriggerClick();
         base.OnPointerClick(e);
     }

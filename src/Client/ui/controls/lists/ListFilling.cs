@@ -10,17 +10,31 @@ public static class ListFilling
     public static void Fill<TRow>(this ListView list, int count, Action<TRow, int> fill, bool rewind = false) where TRow : class =>
         list.Fill(count, new ListView.FuncTab { ItemEnter = item => fill(item.go!.ViewAs<TRow>(), item.index) }, rewind);
 
-    /// <summary>The buttons of each row act on its item (<see cref="WidgetExtensions.ActsOn"/>), unless the row says otherwise.</summary>
     public static void Fill<TRow, TItem>(this ListView list, IReadOnlyList<TItem> items, Action<TRow, TItem> fill, bool rewind = false)
-        where TRow : class => list.Fill(items.Count, new ListView.FuncTab
-        {
-            ItemEnter = item =>
-            {
-                // A row of several things acts on none of them.
-                item.go!.ActsOn(items[item.index] is IEnumerable ? null : items[item.index]);
-                fill(item.go!.ViewAs<TRow>(), items[item.index]);
-            },
-        }, rewind);
+        where TRow : class => list.Fill<TRow>(items.Count, (row, i) => fill(row, items[i]), rewind);
+
+    /// <summary>For what comes, goes or is sorted while the player taps it: the rows keep their places (<see cref="SteadyRows"/>).</summary>
+    public static void FillSteadily<TRow, TItem>(
+        this ListView list, IReadOnlyList<TItem> items, Func<TItem, (object Thing, object? Offer)> keyOf, Action<TRow, TItem> fill,
+        bool rewind = false) where TRow : class => list.FillSteadily(
+            items, keyOf, shown => new() { ItemEnter = item => fill(item.go!.ViewAs<TRow>(), shown[item.index]) }, rewind);
+
+    /// <summary>The same for rows of several templates or sizes.</summary>
+    /// <param name="list">The list.</param>
+    /// <param name="items">In order.</param>
+    /// <param name="keyOf">See <see cref="SteadyRows.Arrange"/>.</param>
+    /// <param name="rowsOf">Makes the callbacks for what is shown, which may still hold what has gone.</param>
+    /// <param name="rewind">Other items are shown, from the start.</param>
+    public static void FillSteadily<TItem>(
+        this ListView list, IReadOnlyList<TItem> items, Func<TItem, (object Thing, object? Offer)> keyOf,
+        Func<List<TItem>, ListView.FuncTab> rowsOf, bool rewind = false)
+    {
+        var steady = list.Object.GetOrAdd<SteadyRows>();
+        var shown = steady.Arrange(items, keyOf, () => list.FillSteadily(items, keyOf, rowsOf), rewind);
+        var rows = rowsOf(shown);
+        rows.ItemEnter += item => steady.Mark(item.go, item.index);
+        list.Fill(shown.Count, rows, rewind);
+    }
 
     /// <summary>For rows of several templates or sizes; <c>item.go.ViewAs</c> gives each its view.</summary>
     public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>

@@ -64,7 +64,7 @@ public sealed class Alert : UIPopValue
 
         void Confirm(bool neverAgain)
         {
-            UnaskedPayment.Note();
+            DoubleTap.Note();
             buttonEvent?.Invoke(neverAgain);
         }
     }

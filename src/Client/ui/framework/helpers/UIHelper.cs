@@ -13,7 +13,7 @@ public static partial class UIHelper
     {
         if (!PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
         {
-            UnaskedPayment.Make(confirmCallback);
+            DoubleTap.Once(confirmCallback);
             return;
         }
 

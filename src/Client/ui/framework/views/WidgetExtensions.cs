@@ -33,11 +33,6 @@ public static class WidgetExtensions
         group.AddClickEvent(action);
     }
 
-    /// <summary>Tells the buttons at and below the object what they act on, so that a quick tap too many does nothing to the next.</summary>
-    /// <param name="go">A button, or the row or pane that holds it.</param>
-    /// <param name="subject">Equal for the same thing after a refresh, as an id is.</param>
-    public static void ActsOn(this SceneObject go, object? subject) => go.GetOrAdd<TapSubject>().Value = subject;
-
     /// <summary>Runs the action when the toggle goes on, as a tab does when it is chosen.</summary>
     public static void OnChosen(this Toggle toggle, Action action) => toggle.ValueChanged.AddListener(isOn =>
     {

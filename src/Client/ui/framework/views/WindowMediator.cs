@@ -49,11 +49,8 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
         label.CountDownTo(endTime, done, format);
 
     /// <summary>For a button that uses one piece of an item at each tap, as long as one is left.</summary>
-    protected Action PieceByPiece(int itemId, Action use) => () => m_lock.InTurn(() =>
-    {
-        if (Proxy<BagProxy>().GetItemNum(itemId) > 0)
-            use();
-    });
+    protected Action PieceByPiece(int itemId, Action use) =>
+        () => m_lock.InTurn(use, isWanted: () => Proxy<BagProxy>().GetItemNum(itemId) > 0);
 
     /// <inheritdoc cref="RequestLock.Send(IMessage, Action?)"/>
     protected bool Request(IMessage request, Action? released = null) => m_lock.Send(request, released);

@@ -48,9 +48,10 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             new HouseBuilder(_model, style).Add(recipe);
     }
 
-    /// <summary>Only the last grove mixes all trees, so that a forest is not speckled all over.</summary>
+    /// <summary>Each grove has trees of its own, so that stands of them can be told apart, and bushes where it ends towards the viewer.</summary>
     private void AddGrove(int variant)
     {
+        var stand = province.List("stands")[variant - 1].Split('+');
         var spots = new List<Vector2>();
         for (var attempt = 0; attempt < 110; attempt++)
         {
@@ -58,8 +59,14 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             if (spots.Exists(other => Vector2.Distance(other, at) < province.Number("spacing", 0.66f)))
                 continue;
             spots.Add(at);
-            var tree = variant == 4 ? chance.Pick(_trees) : _trees[chance.Below(3) == 0 ? variant - 1 : 0];
-            AddTree(tree, at, chance.Next(1.1f, 1.4f) - 0.16f * at.Length());
+            AddTree(chance.Pick(stand), at, chance.Next(0.95f, 1.45f) - 0.16f * at.Length());
+        }
+
+        var bush = province.Text("bush");
+        for (var left = 9; left > 0; left--)
+        {
+            var at = Towards((left * 0.34f) + 1.44f + chance.Next(-0.2f, 0.2f)) * (GroveRadius * chance.Next(0.84f, 1.06f));
+            AddTree(bush, at, chance.Next(0.8f, 1.6f));
         }
     }
 
@@ -67,6 +74,12 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private void AddThicket(int variant)
     {
         var plants = province.List("plants");
+        if (variant > 4)
+        {
+            AddDrift(province.List("drifts")[variant - 5]);
+            return;
+        }
+
         AddTree(plants[(variant - 1) % plants.Length], Vector2.Zero, 1.25f);
         var first = chance.Next(0, MathF.Tau);
         for (var left = 4; left > 0; left--)
@@ -74,6 +87,13 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             var at = Towards(first + left * 1.3f) * (0.2f + 0.13f * left);
             AddTree(plants[left % 2 == 0 ? 0 : (variant - 1) % plants.Length], at, chance.Next(0.55f, 0.9f));
         }
+    }
+
+    /// <summary>Many of one flower, densest in the middle.</summary>
+    private void AddDrift(string flower)
+    {
+        for (var left = 34; left > 0; left--)
+            AddTree(flower, chance.InDisc(1) * chance.Next(0.3f, 1) * new Vector2(1.5f, 1), chance.Next(0.5f, 0.95f));
     }
 
     private void AddRocks(Vector2 at, float size)

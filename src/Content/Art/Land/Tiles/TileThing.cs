@@ -28,11 +28,20 @@ public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 A
 
             // The last variants of trees are the showy ones, and rare.
             var pick = MathF.Pow(chance.Next(), kind is SceneryKind.Grove or SceneryKind.Tree ? 2.2f : 1);
-            things.Add(new(kind, 1 + (int)(pick * Scenery.VariantsOf(kind)), at, scale * chance.Next(0.82f, 1.18f)));
+            var variant = kind == SceneryKind.Grove ? StandAt(at, pick) : 1 + (int)(pick * Scenery.VariantsOf(kind));
+            things.Add(new(kind, variant, at, scale * chance.Next(0.82f, 1.18f)));
         }
 
         return things;
     }
+
+    /// <summary>Trees of a kind stand together, as far as a march goes in half a minute.</summary>
+    private static int StandAt(Vector2 at, float pick) => pick > 0.82f ? 4 : (Raster.Swell(at.X / 31, at.Y / 31, 2, 71) + (0.12f * pick)) switch
+    {
+        < 0.43f => 3,
+        > 0.6f => 2,
+        _ => 1,
+    };
 
     private static SceneryKind? KindOn(Terrain terrain, float luck) => terrain switch
     {

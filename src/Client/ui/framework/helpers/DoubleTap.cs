@@ -1,0 +1,35 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>
+/// For what a tap does without a question and nobody can take back, as a payment. A double tap does it once, even when the answer to the
+/// first half is there before the second. Quick single taps each count.
+/// </summary>
+internal static class DoubleTap
+{
+    /// <summary>How far a finger strays between two taps, in pixels.</summary>
+    private const float Reach = 24;
+
+    private static (double Time, Vector2 Place) s_last;
+
+    static DoubleTap()
+    {
+        GameLoop.Resetting += Forget;
+        Forget();
+    }
+
+    public static void Once(Action? action)
+    {
+        if (Time.UnscaledNow - s_last.Time < PointerEvent.DoubleClickSeconds && Vector2.Distance(Input.PointerPosition, s_last.Place) < Reach)
+            return;
+
+        Note();
+        action?.Invoke();
+    }
+
+    /// <summary>For what the player has just agreed to: the price that was below the question may get the next tap.</summary>
+    public static void Note() => s_last = (Time.UnscaledNow, Input.PointerPosition);
+
+    private static void Forget() => s_last = (double.NegativeInfinity, default);
+}
