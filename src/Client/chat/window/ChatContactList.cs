@@ -20,7 +20,7 @@ internal sealed class ChatContactList(UI_Win_ChatView view, Action<ChatContact> 
 
         var talks = Proxy<ChatProxy>().PrivateContactList.FindAll(talk => !talk.IsHide());
         talks.Sort(Conversations.Compare);
-        view.m_sv_contacts_ListView.FillSteadily<UI_Item_Contact_SubView, ChatContact>(talks, talk => (talk, null), InitContactListItem);
+        view.m_sv_contacts_ListView.Fill<UI_Item_Contact_SubView, ChatContact>(talks, InitContactListItem);
         return talks.Count;
     }
 

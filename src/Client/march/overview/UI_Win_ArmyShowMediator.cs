@@ -91,9 +91,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
         var steady = view.m_sv_armys_ListView.Object.GetOrAdd<SteadyRows>();
         m_shown = steady.Arrange(
             Enumerable.Range(0, m_entries.GetDataCount()).Select(i => m_entries.GetData(i)!), entry => ((entry.type, entry.objectId), null),
-            ShowEntries,
-            isNew: false);
-
+            ShowEntries, isNew: false);
         view.m_lbl_return_LanguageText.SetVisible(m_shown.Count == 0);
 
         // A row that keeps its place keeps its clips, and the tap that is just falling on it.
