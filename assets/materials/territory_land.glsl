@@ -13,7 +13,7 @@ void main()
 void main()
 {
     float unitsPerPixel = fwidth(place.x);
-    float strength = mix(0.16, 0.36, smoothstep(0.04, 0.6, unitsPerPixel));
+    float strength = mix(0.05, 0.36, smoothstep(0.04, 0.6, unitsPerPixel));
     fragColor = vec4(colour.rgb, 1.0) * (colour.a * strength);
 }
 #endif

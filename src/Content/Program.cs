@@ -16,16 +16,15 @@ try
     switch (args)
     {
         case []:
-            new ContentBuild(workspace).Run();
-            return 0;
+            return new ContentBuild(workspace).Run() ? 0 : 1;
         case ["--only", .. var makers]:
-            new ContentBuild(workspace).Run(makers);
-            return 0;
+            return new ContentBuild(workspace).Run(makers) ? 0 : 1;
         case ["--sheets", var folder, .. var names]:
             new ContactSheets(workspace, folder).Write(names);
             return 0;
         case ["--check"]:
-            return new ContentCheck(workspace, Console.Out).Run() ? 0 : 1;
+            // What is only copied is brought up to date, so that the game does not load what has been mended meanwhile.
+            return new ContentBuild(workspace).Run("plain", "config") & new ContentCheck(workspace, Console.Out).Run() & GameCheck.Run(workspace) ? 0 : 1;
         case ["--scale", var column, var factor, .. var ranges]:
             Console.WriteLine($"{new TableCurve(workspace).Scale(column, double.Parse(factor, CultureInfo.InvariantCulture), ranges)} cells changed");
             return 0;
@@ -41,6 +40,6 @@ catch (Exception error) when (error is ContentException or IOException)
 
 static int Report(Exception error)
 {
-    Console.Error.WriteLine(error is ContentException ? error.Message : $"error CONTENT: {(error is IOException ? error.Message : error)}");
+    ContentException.Tell(error);
     return 1;
 }

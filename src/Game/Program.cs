@@ -13,6 +13,7 @@ var usage = $"""
     {Samples.Usage}
     """;
 
+AppFolders.SourceOf = Tables.ContentFolder.SourceOf;
 try
 {
     var line = new CommandLine(args);

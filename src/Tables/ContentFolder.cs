@@ -20,4 +20,14 @@ public static class ContentFolder
 
         throw new DirectoryNotFoundException($"The folder {shipped} is missing.");
     }
+
+    /// <summary>In a checkout the file of which one of the content is a copy; any other file itself.</summary>
+    public static string SourceOf(string file)
+    {
+        if (file.Split(Path.Combine("build", "content") + Path.DirectorySeparatorChar) is not [var checkout, var name])
+            return file;
+
+        string[] places = [Path.Combine(checkout, "assets", name), Path.Combine(checkout, "assets", "config", name)];
+        return Array.Find(places, File.Exists) ?? file;
+    }
 }

@@ -97,12 +97,23 @@ public sealed class GameSettings
 
         try
         {
-            return JsonSerializer.Deserialize(File.ReadAllText(path), GameSettingsJson.Default.GameSettings) ?? new GameSettings();
+            return Parse(File.ReadAllText(path));
         }
         catch (JsonException error)
         {
-            throw new InvalidDataException($"{path}: {error.Message}", error);
+            throw new InvalidDataException($"{ContentFolder.SourceOf(path)}({error.LineNumber + 1}): {error.Message}", error);
         }
+    }
+
+    /// <param name="text">The file's.</param>
+    /// <param name="refusesUnknown">For the content build. The file of an installation may come from another version.</param>
+    /// <exception cref="JsonException">The text is not valid.</exception>
+    public static GameSettings Parse(string text, bool refusesUnknown = false)
+    {
+        var reader = refusesUnknown
+            ? new GameSettingsJson(new(GameSettingsJson.Default.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow })
+            : GameSettingsJson.Default;
+        return JsonSerializer.Deserialize(text, reader.GameSettings) ?? new GameSettings();
     }
 
     public string DefaultGameId(SystemLanguage language) =>

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tables.Tests;
 
 /// <summary>Rules that the shipped rows must keep for the game to be playable.</summary>
@@ -56,6 +58,8 @@ public sealed class BalanceTests
 
         void Raise(int type, int level)
         {
+            // Two buildings that need each other would else end the process, and with it the report of the test that finds them.
+            RuntimeHelpers.EnsureSufficientExecutionStack();
             while (levels.GetValueOrDefault(type) < level)
             {
                 var row = _tables.Get<CityBuildingLevelDefine>((type * 100) + levels.GetValueOrDefault(type) + 1);
@@ -149,6 +153,17 @@ public sealed class BalanceTests
         chest => Assert.True(RewardWorth.OfGroup(_tables, chest.data1[0]) >= chest.price_gem));
 
     [Fact]
+    public void NoOfferPromisesMoreThanItHolds()
+    {
+        var offers = _tables.All<RechargeFirstDefine>().Select(row => (row.item_package, row.giftValue))
+            .Concat(_tables.All<RechargeSaleDefine>().Select(row => (row.itemPackage, row.desData2)))
+            .Concat(_tables.All<RechargeLimitTimeBagDefine>().Select(row => (row.item_package, row.desData2)))
+            .Concat(_tables.All<RechargeDailySpecialDefine>().SelectMany(row => row.item_package.Select(package => (package, row.giftValue))));
+
+        Assert.All(offers, offer => Assert.InRange(offer.Item2, 1, RewardWorth.OfGroup(_tables, offer.Item1)));
+    }
+
+    [Fact]
     public void NoTaskOfTheMainLineNeedsALargerTownHallThanTheTasksBeforeIt()
     {
         var hall = 1;
@@ -161,9 +176,13 @@ public sealed class BalanceTests
             Assert.True(Math.Max(HallFor(task.param1, level) + isNext, room.castle_lv) <= hall, $"Task {task.id} comes too early.");
         }
 
-        int HallFor(int type, int level) => _tables.All<CityBuildingLevelDefine>().Where(row => row.id == type && row.level <= level)
-            .SelectMany(row => row.request_building).Select(Numbers)
-            .Select(needed => needed[0] == TownHall ? needed[1] : HallFor(needed[0], needed[1])).DefaultIfEmpty().Max();
+        int HallFor(int type, int level)
+        {
+            RuntimeHelpers.EnsureSufficientExecutionStack();
+            return _tables.All<CityBuildingLevelDefine>().Where(row => row.id == type && row.level <= level)
+                .SelectMany(row => row.request_building).Select(Numbers)
+                .Select(needed => needed[0] == TownHall ? needed[1] : HallFor(needed[0], needed[1])).DefaultIfEmpty().Max();
+        }
     }
 
     /// <summary>Buildings that stand from the start or are in the build menu, and barbarians that the search offers at the edge of the land.</summary>

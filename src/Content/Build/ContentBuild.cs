@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.Runtime.ExceptionServices;
 
 namespace Content;
 
@@ -23,32 +22,40 @@ public sealed class ContentBuild(Workspace workspace)
             .Select(type => (T)Activator.CreateInstance(type)!),
     ];
 
-    /// <summary>Builds everything, or only the makers that are named.</summary>
-    public void Run(params string[] only)
+    /// <summary>Builds everything, or only the makers that are named. What one cannot make is told at once, and the others go on.</summary>
+    /// <returns>Whether all has been made.</returns>
+    public bool Run(params string[] only)
     {
         NativeHeap.KeepLittle();
         Directory.CreateDirectory(workspace.Output);
         var due = All<IMaker>().Where(maker => only.Length == 0 || only.Contains(maker.Name))
             .AsParallel().AsOrdered().Select(maker => (Maker: maker, Fingerprint: _cache.Fingerprint(maker)))
-            .Where(item => !IsInstalled(item.Maker, item.Fingerprint)).ToList();
-        var done = 0;
-        try
+            .Where(item => !IsInstalled(item.Maker, item.Fingerprint)).OrderBy(item => Draws(item.Maker)).ToList();
+        var (done, faults) = (0, new ConcurrentDictionary<string, Exception>());
+
+        // Each holds its pictures until they are packed. The drawing itself keeps all cores busy.
+        var few = new ParallelOptions { MaxDegreeOfParallelism = MakersAtOnce };
+        Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), few, item =>
         {
-            // Each holds its pictures until they are packed. The drawing itself keeps all cores busy.
-            var few = new ParallelOptions { MaxDegreeOfParallelism = MakersAtOnce };
-            Parallel.ForEach(Partitioner.Create(due, EnumerablePartitionerOptions.NoBuffering), few, item =>
+            var clock = Stopwatch.StartNew();
+            try
             {
-                var clock = Stopwatch.StartNew();
                 var files = Install(item.Maker, item.Fingerprint);
                 Console.WriteLine(
                     $"content {Interlocked.Increment(ref done)}/{due.Count}: {item.Maker.Name}, {files} files, {clock.Elapsed.TotalSeconds:0.0} s");
-            });
-        }
-        catch (AggregateException errors)
-        {
-            ExceptionDispatchInfo.Throw(errors.Flatten().InnerExceptions[0]);
-        }
+            }
+            catch (Exception fault)
+            {
+                // A table that several makers read is told of once.
+                if (faults.TryAdd(fault.Message, fault))
+                    ContentException.Tell(fault);
+            }
+        });
+        return faults.IsEmpty;
     }
+
+    /// <summary>What only reads comes first, so that a slip in a table is not told after minutes of drawing.</summary>
+    private static bool Draws(IMaker maker) => maker.Inputs.Intersect(AtlasWriter.Inputs).Any();
 
     private static string VersionOf(string fingerprint) => $"{fingerprint} {Layout}";
 

@@ -12,6 +12,9 @@ internal sealed class PlainFileMaker : IMaker
     public void Make(Workspace workspace, string output)
     {
         foreach (var file in Inputs.SelectMany(input => workspace.Files(input)))
+        {
+            SourceFile.ReadText(file);
             FileCopy.To(Path.Combine(output, Path.GetRelativePath(workspace.Assets, file)), file);
+        }
     }
 }

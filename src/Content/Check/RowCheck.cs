@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Tables;
 
@@ -71,13 +72,15 @@ internal sealed partial class RowCheck : ICheck
 
     public IEnumerable<Mention> FindMissing(Sources sources)
     {
-        var rows = sources.Tables.Values.SelectMany(table => table.Rows.Select(row => $"{table.Name}:{row.Cells[0]}")).ToHashSet();
+        var rows = sources.Tables.Values.SelectMany(table => table.Rows.SelectMany(row =>
+            new[] { $"{table.Name}:{row.Cells[0]}", $"{table.Name}:{row.Cells[0]},{row.Cells[1]}" })).ToHashSet();
         var queried = sources.InCode(Query()).Select(query => query with { Name = query.Name.Replace("Define>(", ":") });
         var linked =
             from link in s_links
             from entry in sources.InCells(link.Table, link.Columns).SelectMany(Sources.Entries)
             select entry with { Name = $"{link.Target}:{entry.Name.Split(Cell.PartSeparator)[0]}" };
-        return queried.Concat(linked).Concat(Rewards(sources.Tables["RewardDrop"])).Where(mention => !rows.Contains(mention.Name));
+        var drops = sources.Tables["RewardDrop"];
+        return queried.Concat(linked).Concat(Rewards(drops)).Concat(Predecessors(drops)).Where(mention => !rows.Contains(mention.Name));
     }
 
     // The type of a drop says which table its id belongs to.
@@ -88,6 +91,13 @@ internal sealed partial class RowCheck : ICheck
             .Where(row => s_rewardTables.ContainsKey(row.Cells[type]))
             .Select(row => new Mention($"{s_rewardTables[row.Cells[type]]}:{row.Cells[id]}", row.Place));
     }
+
+    // Readers ask for the rows of a group one by one, until they come to a gap.
+    private static IEnumerable<Mention> Predecessors(TableSource drops) =>
+        from row in drops.Rows
+        let id = int.Parse(row.Cells[1], CultureInfo.InvariantCulture)
+        where id != 1
+        select new Mention($"{drops.Name}:{row.Cells[0]},{id - 1}", row.Place);
 
     [GeneratedRegex(@"\b(?:QueryRecord|Find|Get)<(?<name>\w+Define>\([0-9]+)[,)]")]
     private static partial Regex Query();

@@ -13,17 +13,22 @@ internal sealed class ConfigMaker : IMaker
 
     public string Name => "config";
 
-    public IEnumerable<string> Inputs => [Sources, "src/Content/Config", "src/Tables/Scramble.cs"];
+    public IEnumerable<string> Inputs => [Sources, "src/Content/Config", "src/Tables/Scramble.cs", "src/Tables/GameSettings.cs"];
 
     public void Make(Workspace workspace, string output)
     {
         foreach (var file in workspace.Files(Sources))
         {
+            if (Path.GetFileName(file) == GameSettings.FileName)
+                SourceFile.VerifyJson(file, text => GameSettings.Parse(text, refusesUnknown: true));
+            else if (Path.GetExtension(file) == ".json")
+                SourceFile.VerifyJson(file);
+
             var target = Path.Combine(output, Path.GetFileName(file));
             if (Path.GetExtension(file) == ".xml")
                 WriteScrambled(target, WithoutComments(file));
             else if (Path.GetFileName(file) == ServerList)
-                WriteScrambled(target, File.ReadAllText(file));
+                WriteScrambled(target, SourceFile.ReadText(file));
             else
                 FileCopy.To(target, file);
         }

@@ -44,7 +44,7 @@ internal sealed class Film
         var composer = new KitComposer(workspace, RecipeLine.Read(workspace, Library));
         foreach (var file in workspace.Files(Folder, "*.txt"))
         {
-            var lines = RecipeLine.Parse(file, File.ReadAllText(file)).ToLookup(line => line.Section);
+            var lines = RecipeLine.Read(workspace, file).ToLookup(line => line.Section);
             var shots = KitRecipe.Group(lines["shots"]).ToList();
             var names = shots.SelectMany(shot => shot.Steps).Select(step => step.Name).ToHashSet();
             var layers = Paint(Painters(workspace, composer, KitRecipe.Group(lines["pictures"])).Where(painter => names.Contains(painter.Key)));

@@ -31,7 +31,7 @@ internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKI
     private sealed class Layer(RecipeLine line, IReadOnlyDictionary<string, SKImage> pictures)
     {
         private readonly SKImage _picture = pictures.GetValueOrDefault(line.Name) ?? throw line.Error($"there is no picture '{line.Name}'");
-        private readonly float[] _from = line.Numbers("from"), _to = line.Numbers("to");
+        private readonly float[] _from = WayOf(line, "from"), _to = WayOf(line, "to");
         private readonly float _flicker = line.Number("flicker", 0), _appears = line.Number("appears", 0), _fade = line.Number("fade", 0);
         private readonly bool _isMirrored = line.Has("mirrored");
         private readonly float _stride = line.Number("stride", 0);
@@ -53,6 +53,13 @@ internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKI
             canvas.Scale(_isMirrored ? -way[2] : way[2], way[2] * burn);
             canvas.DrawImage(_picture, new SKRect(-width / 2, -height, width / 2, 0), s_smooth, paint);
             canvas.Restore();
+        }
+
+        private static float[] WayOf(RecipeLine line, string key)
+        {
+            line.Allow("from", "to", "flicker", "appears", "fade", "stride", "pale", "light");
+            line.AllowWords(1, "mirrored");
+            return line.Numbers(key) is { Length: 3 } way ? way : throw line.Error($"'{key}' needs x, y and the scale");
         }
 
         private static SKColorFilter? Grade(float pale, SKColor light)

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
+using Engine;
 
 namespace Content;
 
@@ -20,9 +22,10 @@ internal static class BankSource
         {
             if (line.Section == "defaults")
             {
+                line.AllowWords(0);
                 foreach (var (name, value) in line.Settings)
                 {
-                    if (float.TryParse(value, out var number))
+                    if (float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
                         parameters[name] = number;
                     else
                         states[name] = value;
@@ -54,7 +57,11 @@ internal static class BankSource
         {
             switch (key.Split('.'))
             {
-                case [var group and ("set" or "when" or "scale"), var name]:
+                case ["scale", var name]:
+                    line.Convert(value, Curve.Parse);
+                    action["scale"]![name] = value;
+                    break;
+                case [var group and ("set" or "when"), var name]:
                     action[group]![name] = value;
                     break;
                 case ["volume" or "spread" or "fade" or "range"]:
@@ -64,7 +71,7 @@ internal static class BankSource
                     (action["slot"], action["local"]) = (value, key == "ownslot");
                     break;
                 default:
-                    throw line.Error($"'{key}' is no setting of an event");
+                    throw line.Error($"'{key}' is no setting of an event: play, slot, ownslot, set.X, when.X, scale.X, volume, fade, spread, range");
             }
         }
 

@@ -25,7 +25,7 @@ internal static partial class Notation
             }
 
             var match = Word().Match(word) is { Success: true } found ? found : throw new FormatException($"'{word}' is no note");
-            var length = match.Groups["length"].Success ? float.Parse(match.Groups["length"].Value) : 1;
+            var length = match.Groups["length"].Success ? RecipeLine.ToNumber(match.Groups["length"].Value) : 1;
             var force = match.Groups["force"].Value switch { "!" => 1.5f, "?" => 0.55f, _ => 1 };
             foreach (var name in match.Groups["notes"].Value.Split('+').Where(name => name != "-"))
                 strokes.Add(new Stroke(time, length, pitchOf(name, time), force));
@@ -33,6 +33,19 @@ internal static partial class Notation
         }
 
         return time - start;
+    }
+
+    /// <summary>Whether a word can stand in a phrase: notes, degrees, chords or a bar line.</summary>
+    /// <exception cref="FormatException">It is none of them.</exception>
+    public static bool Verify(string word)
+    {
+        if (word == "|" || Array.TrueForAll(word.Split(','), ChordName().IsMatch))
+            return true;
+        if (Word().Match(word) is not { Success: true } match)
+            throw new FormatException($"'{word}' is no note, degree or chord");
+        foreach (var name in match.Groups["notes"].Value.Split('+').Where(name => name != "-" && !name.All(char.IsAsciiDigit)))
+            Pitch(name);
+        return true;
     }
 
     /// <summary>The pitch of a name such as <c>f#4</c> or <c>bb3</c>.</summary>

@@ -19,10 +19,10 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
     /// <summary>How loud it is made, in dB below full scale.</summary>
     public float Level => heading.Number("level");
 
-    private float SecondsOfBeat => 60 / heading.Number("tempo", 60);
+    private float SecondsOfBeat => 60 / heading.Positive("tempo", 60);
 
     /// <summary>Times of a part count in bars where the score has bars, else in beats.</summary>
-    private float Bar => heading.Number("bar", 1);
+    private float Bar => heading.Positive("bar", 1);
 
     public static List<Score> Read(IEnumerable<RecipeLine> lines)
     {
@@ -35,7 +35,7 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
             else if (scores.Count == 0)
                 throw line.Error("a part needs a heading above it");
             else if (line.Name.StartsWith('$'))
-                scores[^1]._phrases[line.Name] = $"{scores[^1]._phrases.GetValueOrDefault(line.Name)} {line.Word(1)}";
+                scores[^1].AddPhrase(line);
             else
                 scores[^1]._parts.Add(line);
         }
@@ -47,6 +47,7 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
     public Track Render(ILookup<string, Tone> instruments)
     {
         heading.Allow("level", "room", "tempo", "bar", "loop", "phrases");
+        heading.AllowWords(1);
 
         // Seeded by the name, so that a build always gives the same bytes.
         var chance = new Random(Name.Aggregate(17, (hash, letter) => (hash * 31) + letter));
@@ -54,12 +55,15 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
         var last = parts.SelectMany(part => part.Strokes).Select(stroke => stroke.Start + stroke.Length).DefaultIfEmpty().Max();
         if (last == 0)
             throw heading.Error("nothing is played");
+        var loop = IsLoop ? heading.Positive("loop") * Bar * SecondsOfBeat : 0;
+        if (loop > last + RingingSeconds)
+            throw heading.Error($"the loop of {loop:0} s ends long after its music, which has {last:0} s");
 
         var track = new Track(Track.FramesOf(last + RingingSeconds));
         foreach (var (line, strokes) in parts)
             Play(line, strokes, instruments, track, chance);
         Room.Add(track, heading.Number("room", 0));
-        track = IsLoop ? track.WrappedAt(Track.FramesOf(heading.Number("loop") * Bar * SecondsOfBeat)) : track.Trimmed();
+        track = IsLoop ? track.WrappedAt(Track.FramesOf(loop)) : track.Trimmed();
         Loudness.Match(track, Level, IsLoop);
         return track;
     }
@@ -79,6 +83,16 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
         }
     }
 
+    /// <summary>More lines lengthen a phrase. Its words are tried at once, because a part that plays them stands somewhere else.</summary>
+    private void AddPhrase(RecipeLine line)
+    {
+        line.AllowWords(2);
+        line.Allow("level", "room");
+        foreach (var word in line.Word(1).Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(word => word[0] != '$'))
+            line.Convert(word, Notation.Verify);
+        _phrases[line.Name] = $"{_phrases.GetValueOrDefault(line.Name)} {line.Word(1)}";
+    }
+
     private static float Either(Random chance) => (chance.NextSingle() * 2) - 1;
 
     /// <summary>All notes of a part with their times in seconds.</summary>
@@ -87,7 +101,8 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
         // A section hands its level and room to every line below it, so parts have them too.
         part.Allow("at", "step", "hold", "repeat", "shift", "gain", "pan", "wide", "chords", "from", "scatter", "over", "spread", "swell",
             "level", "room");
-        var step = part.Number("step", 1);
+        part.AllowWords(2);
+        var step = part.Positive("step", 1);
         var row = new List<Stroke>();
         var length = part.Convert(Expand(part, part.Word(1)), notes => ReadRow(part, notes, Bar / step, row)) * step;
 

@@ -20,7 +20,7 @@ internal sealed class SoundMaker : IMaker
         var scores = ReadScores(workspace).ToDictionary(score => score.Name);
         foreach (var file in workspace.Files("assets/audio", BankSource.Pattern))
         {
-            var bank = BankSource.Compile(RecipeLine.Parse(file, File.ReadAllText(file)), scores);
+            var bank = BankSource.Compile(RecipeLine.Read(workspace, file), scores);
             File.WriteAllText(Path.Combine(folder, $"{Path.GetFileName(file).Split('.')[0]}.json"), bank.ToJsonString());
         }
 

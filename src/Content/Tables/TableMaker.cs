@@ -18,7 +18,7 @@ internal sealed class TableMaker : IMaker
         foreach (var table in TableSource.ReadAll(workspace).Values)
             File.WriteAllBytes(Path.Combine(output, TableNames.PathOf(table.Name)), table.Compile());
 
-        var words = workspace.Files($"{TableSource.Folder}/{BannedWords}.txt").SelectMany(File.ReadLines);
+        var words = workspace.Files($"{TableSource.Folder}/{BannedWords}.txt").SelectMany(SourceFile.ReadLines);
         var bytes = Encoding.UTF8.GetBytes(string.Join('\r', words.Where(word => word.Length > 0 && word[0] != '#')));
         Scramble.Apply(bytes);
         File.WriteAllBytes(Path.Combine(output, BannedWords), bytes);

@@ -69,17 +69,28 @@ public sealed class TableSource
             TrimOptions = TrimOptions.Trim,
             BadDataFound = bad => throw new ContentException(file, bad.Context.Parser!.RawRow, $"misplaced quote in {bad.Field}"),
         };
-        using var parser = new CsvParser(File.OpenText(file), settings);
+        using var parser = new CsvParser(new StringReader(SourceFile.ReadText(file)), settings);
         var lines = new List<SourceRow>();
         while (parser.Read())
             lines.Add(new SourceRow(new SourcePlace(file, parser.RawRow), parser.Record!));
-        return lines;
+        return WithoutPadding(lines);
+    }
+
+    /// <summary>A spreadsheet makes all rows as wide as the widest comment.</summary>
+    private static List<SourceRow> WithoutPadding(List<SourceRow> lines)
+    {
+        var width = lines.Count == 0 ? 0 : Array.FindLastIndex(lines[0].Cells, cell => cell.Length > 0) + 1;
+        return lines.ConvertAll(line => Array.FindLastIndex(line.Cells, cell => cell.Length > 0) < width && line.Cells.Length > width
+            ? line with { Cells = line.Cells[..width] }
+            : line);
     }
 
     private void Read(string file)
     {
         if (ReadLines(file) is not [var header, .. var lines])
             return;
+        if (header.Cells is [var only] && only.AsSpan().ContainsAny(';', '\t'))
+            throw header.Place.Error("the cells are separated by semicolons or tabs: use commas");
 
         var upright = header.Cells.SequenceEqual(s_uprightHeader);
         if (lines.Find(line => line.Cells.Length != header.Cells.Length) is { } odd)
@@ -142,5 +153,8 @@ public sealed class TableSource
         {
             throw place.Error($"\"{text}\" does not fit the column {column.Name}: {error.Message}");
         }
+
+        if (text.Length > 0 && column.Rule is { } rule && Array.Find(text.Split(Cell.EntrySeparator), entry => !rule.Allows(entry)) is { } wrong)
+            throw place.Error($"\"{wrong}\" does not fit the column {column.Name}: write {rule.Form}");
     }
 }

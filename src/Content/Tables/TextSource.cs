@@ -63,7 +63,7 @@ public sealed partial class TextSource
         if (!_languages.TryGetValue(language, out var texts))
             throw new ContentException(file, 1, $"texts go into one of the folders {string.Join(' ', _languages.Keys).ToLowerInvariant()}");
 
-        foreach (var (index, line) in File.ReadLines(file).Select(line => line.Trim(' ', '\t')).Index())
+        foreach (var (index, line) in SourceFile.ReadLines(file).Select(line => line.Trim(' ', '\t')).Index())
         {
             if (line.Length == 0 || line[0] == '#')
                 continue;
@@ -71,6 +71,7 @@ public sealed partial class TextSource
             var parts = Line().Match(line);
             if (!parts.Success || !int.TryParse(parts.Groups["id"].Value, CultureInfo.InvariantCulture, out var id))
                 throw place.Error("a line is an id, a space and the text");
+            TextMarkup.Verify(place, parts.Groups["text"].Value);
             if (!texts.TryAdd(id, new SourceText(place, Unescape(place, parts.Groups["text"].Value))))
                 throw place.Error($"the text {id} is already given at {texts[id].Place}");
         }
@@ -80,6 +81,8 @@ public sealed partial class TextSource
     {
         if (!English.TryGetValue(id, out var english))
             throw text.Place.Error($"the text {id} has no English original");
+        if (text.Text.Length == 0 && english.Text.Length > 0)
+            throw text.Place.Error($"the text {id} is empty: translate it, or leave the line out");
         if (!MarkupOf(text).SequenceEqual(MarkupOf(english)))
             throw text.Place.Error($"the text {id} has other placeholders or tags than its original at {english.Place}");
     }

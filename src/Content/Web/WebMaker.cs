@@ -18,7 +18,10 @@ internal sealed class WebMaker : IMaker
     public void Make(Workspace workspace, string output)
     {
         foreach (var page in workspace.Files(Pages))
+        {
+            SourceFile.VerifyJson(page);
             FileCopy.To(Path.Combine(output, "web", "notices", Path.GetFileName(page)), page);
+        }
 
         var composer = new KitComposer(workspace, RecipeLine.Read(workspace, Library));
         var folder = Directory.CreateDirectory(Path.Combine(output, "web", "pictures")).FullName;

@@ -15,10 +15,14 @@ public sealed class WorldPlan
     public WorldPlan(Workspace workspace, string source = Source)
         : this(RecipeLine.Read(workspace, source), TileShape.Read(RecipeLine.Read(workspace, TileShape.Source)))
     {
+        var known = RecipeLine.Read(workspace, Province.Source).Where(line => !line.IsIndented).Select(line => line.Name).ToList();
+        foreach (var line in RecipeLine.Read(workspace, source).Where(line => line.Section == "provinces" && !known.Contains(line.Name)))
+            throw line.Error($"'{line.Name}' is none of {string.Join(", ", known)}");
     }
 
     public WorldPlan(List<RecipeLine> recipe, List<TileShape> shapes)
     {
+        recipe.ForEach(line => Verify(line, shapes));
         var sections = recipe.ToLookup(line => line.Section);
         var kingdom = sections["world"].Single();
         (Shapes, Countries) = (shapes, [.. sections["provinces"].Select(line => line.Name)]);
@@ -62,6 +66,28 @@ public sealed class WorldPlan
 
     /// <summary>The tile that bears a province's name: the one of its land that is nearest to its middle.</summary>
     public Spot HeartOf(int province) => MiddleOf([.. Provinces.TilesIn(province).Where(tile => Provinces.FitOf(tile).Sea == 0)]);
+
+    /// <summary>What is passed over would give another kingdom, in which the cities of saved games stand in the sea.</summary>
+    private static void Verify(RecipeLine line, List<TileShape> shapes)
+    {
+        line.AllowWords(1);
+        switch (line.Section)
+        {
+            case "world":
+                line.Allow("seed", "centre", "middle", "wind", "villages", "caves", "points");
+                break;
+            case "provinces":
+                line.Allow("rivers", "sea");
+                break;
+            case "open":
+                line.Allow("weight");
+                if (!shapes.Exists(shape => shape.Original == line.Name))
+                    throw line.Error($"'{line.Name}' is none of {string.Join(", ", shapes.Select(shape => shape.Original).Distinct())}");
+                break;
+            default:
+                throw line.Error($"'{line.Section}' is no section of a world: world, provinces, open");
+        }
+    }
 
     private static Spot MiddleOf(List<Spot> tiles)
     {

@@ -18,7 +18,7 @@ public sealed class ClipSet
 
     public IReadOnlyList<AnimatorState> States => _states;
 
-    public static ClipSet Load(string path) => Parse(File.ReadAllText(path), path);
+    public static ClipSet Load(string path) => Parse(File.ReadAllText(path), AppFolders.SourceOf(path));
 
     /// <exception cref="FormatException">Names the file and the line.</exception>
     public static ClipSet Parse(string text, string path = "clips") => new ClipSetReader(path).Read(text);

@@ -31,6 +31,26 @@ public static class AssetKinds
 
     public static FileNotFoundException NoFile(string name) => new($"There is no file \"{name}\".");
 
+    /// <summary>Loads all files of an ending and gives the faults that it meets.</summary>
+    internal static List<string> Check<T>(string ending, Action<T>? use = null) where T : class
+    {
+        var faults = new List<string>();
+        foreach (var file in Assets.Files.Where(name => name.EndsWith(ending, StringComparison.Ordinal)))
+        {
+            try
+            {
+                var asset = Assets.Require<T>(Path.GetFileNameWithoutExtension(file));
+                use?.Invoke(asset);
+            }
+            catch (Exception fault) when (fault is FormatException or IOException or InvalidDataException)
+            {
+                faults.Add(fault.Message);
+            }
+        }
+
+        return faults;
+    }
+
     internal static bool IsAsset(Type type) => Find(type) != null;
 
     internal static AssetLoad Begin(Type type, string name) =>

@@ -12,6 +12,12 @@ public static class AppFolders
     /// <summary>What can be made again: logs and caches.</summary>
     public static string Temporary { get; private set; } = "";
 
+    /// <summary>
+    /// The file that people write, for a file of the content that is only its copy. Messages about a fault name it, because whatever is
+    /// mended in the copy is lost with the next build.
+    /// </summary>
+    public static Func<string, string> SourceOf { get; set; } = file => file;
+
     /// <summary>Names the content folder alone, for tools that store nothing.</summary>
     public static void Use(string content) => Content = Path.GetFullPath(content);
 

@@ -63,5 +63,5 @@ internal sealed class TemplateLibrary(AssetFiles files) : ITemplateSource
     }
 
     private MarkupElement Parse(string path) =>
-        _parsed.TryGetValue(path, out var root) ? root : _parsed[path] = MarkupElement.Parse(File.ReadAllText(path), path);
+        _parsed.TryGetValue(path, out var root) ? root : _parsed[path] = MarkupElement.Parse(File.ReadAllText(path), AppFolders.SourceOf(path));
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Tables;
 
 /// <summary>One column of a table: the member of the record class that its cells fill.</summary>
-public readonly record struct Column(string Name, Type Type);
+public readonly record struct Column(string Name, Type Type, CellRuleAttribute? Rule = null);
 
 /// <summary>What the record classes say about their tables.</summary>
 public static class RecordSchema
@@ -23,7 +23,7 @@ public static class RecordSchema
     public static IReadOnlyList<Column> Columns(Type record) =>
     [
         .. Properties(record).Select(property => new Column(property.Name, property.PropertyType)),
-        .. Fields(record).Select(field => new Column(field.Name, field.FieldType)),
+        .. Fields(record).Select(field => new Column(field.Name, field.FieldType, field.GetCustomAttribute<CellRuleAttribute>())),
     ];
 
     public static KeyKind KeysOf(Type record) => record.IsDefined(typeof(TwoKeysAttribute), false) ? KeyKind.TwoColumns : KeyKind.OneColumn;

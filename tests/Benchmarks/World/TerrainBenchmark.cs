@@ -6,7 +6,7 @@ namespace Benchmarks;
 /// <summary>The bare land under a camera that pans 3,000 units, zooms through all levels, and rests.</summary>
 internal sealed class TerrainBenchmark : IBenchmark
 {
-    private const int Frames = 600;
+    private const int Frames = 600, Buildings = 300, FogBytes = FogSystemMediator.TilesInRow * FogSystemMediator.TilesInRow / 8;
     private const float AtOnce = WorldMainCamera.INVALID_FLOAT_VALUE;
 
     public string Name => "terrain";
@@ -28,12 +28,26 @@ internal sealed class TerrainBenchmark : IBenchmark
         Measure(client, "zoom from 100 to 72000", share => Look(3600, 100 * MathF.Pow(720, share)));
         Look(3600, 980);
         Measure(client, "idle", _ => { });
+        FogOfWar.InitFogOfWar(FogSystemMediator.TilesInRow, [.. Enumerable.Repeat(byte.MaxValue, FogBytes)]);
+        Measure(client, "100 cities and 200 mines that come and go", ComeAndGo);
+        Measure(client, "idle among them", _ => { });
 
         void Look(float x, float dxf)
         {
             camera.SetCameraDxf(dxf, AtOnce);
             camera.ViewTerrainPos(x, 3000, AtOnce);
         }
+    }
+
+    /// <summary>One a frame, as a view that pans meets them; all stand at the end.</summary>
+    private static void ComeAndGo(float share)
+    {
+        var (frame, terrain) = ((int)(share * Frames), TerrainManager.Instance!);
+        var id = frame % Buildings;
+        if (frame < Buildings)
+            terrain.RemoveCity($"{id}");
+        else
+            terrain.AddCity($"{id}", 3450 + (id % 20 * 15), 2900 + (id / 20 * 15) + (id % 3), 8, isCity: id % 3 == 0);
     }
 
     /// <summary>The second of two rounds counts: the first decodes the pictures.</summary>

@@ -21,6 +21,8 @@ public sealed class TerrainTests : ClientTest
     private static List<(Sprite Sprite, Vector3 Place)> Scenery =>
         [.. Scene.FindComponents<SpriteField>(activeOnly: true).SelectMany(each => each.Sprites)];
 
+    private static bool IsUndergrowth(Sprite sprite) => !Array.Exists(["mountain", "hill", "grove", "tree"], sprite.Name.Contains);
+
     [Fact]
     public void At_every_zoom_and_after_every_jump_ground_lies_under_the_whole_screen_once()
     {
@@ -78,7 +80,7 @@ public sealed class TerrainTests : ClientTest
     {
         var grove = Scenery.Where(each => each.Sprite.Name.Contains("grove"))
             .MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
-        int Within(float radius) => Scenery.Count(each => Vector3.Distance(each.Place, grove) <= radius);
+        int Within(float radius) => Scenery.Count(each => !IsUndergrowth(each.Sprite) && Vector3.Distance(each.Place, grove) <= radius);
         WorldCamera.At(X, Z, dxf);
         Step(3);
         Assert.NotEqual(0, Within(8));
@@ -91,6 +93,17 @@ public sealed class TerrainTests : ClientTest
         WorldCamera.At(X, Z, dxf);
         Step(3);
         Assert.Equal((0, true), (Within(8), Within(16) > 0));
+    }
+
+    [Fact]
+    public void Undergrowth_gives_way_only_to_what_stands_on_it()
+    {
+        var plant = Scenery.Where(each => IsUndergrowth(each.Sprite)).MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
+        int Within(float radius) => Scenery.Count(each => IsUndergrowth(each.Sprite) && Vector3.Distance(each.Place, plant) <= radius);
+        var around = Within(8);
+
+        _terrain.AddCity("7", plant.X, plant.Z, 8, isCity: false);
+        Assert.Equal((0, true), (Within(2), Within(8) > around / 2));
     }
 
     [Theory]

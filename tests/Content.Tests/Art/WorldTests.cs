@@ -30,6 +30,13 @@ public sealed class WorldTests
         }
     }
 
+    /// <summary>Passed over, it would give another kingdom to saved games.</summary>
+    [Theory]
+    [InlineData("[open]\nforest weight=5\nfroest weight=5", 3)]
+    [InlineData("[opne]\nforest weight=5", 2)]
+    public void A_slip_in_the_recipe_of_the_world_is_refused(string recipe, int line) => Assert.StartsWith($"world.txt({line})",
+        Assert.Throws<ContentException>(() => new WorldPlan(RecipeLine.Parse("world.txt", recipe), s_plan.Shapes)).Message);
+
     [Fact]
     public void Each_of_the_ten_provinces_bears_its_own_name_once()
     {

@@ -15,7 +15,7 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
         _checkout.Write("assets/ui/moves.anim", "clip Show");
-        _checkout.Write("src/Client/Reader.cs", "Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData);");
+        _checkout.Write("src/Client/Reader.cs", "Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData, row.randomType);");
         _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
     }
@@ -34,11 +34,16 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData(Code, """Play("Sound_Known"); Play("Sound_Lost"); Play("Sound_" + name);""", "sound Sound_Lost")]
     [InlineData(Code, "QueryRecord<CaveDefine>(1); QueryRecord<CaveDefine>(2); QueryRecord<CaveDefine>(5 + n);", "row Cave:2")]
     [InlineData(Template, """<image showAni="moves[Show]" sprites="ui[known], ui[lost]" icon="ui[star{i}]"/>""", "sprite ui[lost]")]
+    [InlineData(Template, """<image sprite="ui[known"/>""", "sprite ui[known")]
     [InlineData(Template, """<rect><label languageId="100001"/><label LanguageText.languageId="7"/></rect>""", "text 7")]
     [InlineData(Template, """<list rows="@UI_Row, @UI_Lost, @UI_Win_Test" sample.text="@Edric hello"/>""", "template UI_Lost")]
     [InlineData("assets/tables/Item.csv", "item_id,name,l_buttonDes,icon\n1,100002|5,100001,ui[known]", "text 100002")]
     [InlineData("assets/tables/Item.csv", "item_id,maxstack_num\n1,5", "reader of the column Item.maxstack_num")]
+    [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui[known", "sprite ui[known")]
+    [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui(known)", "sprite ui(known)")]
     [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
+    [InlineData("assets/tables/RewardDrop.csv", "groupid,id\n1,1\n1,3", "row RewardDrop:1,2")]
+    [InlineData("assets/tables/RewardDrop.csv", "groupid,id,randomType\n1,1,1", "odds of RewardDrop:1,1")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
     [InlineData("assets/tables/AllianceOfficially.csv", "id,addData\n1,805*50", "rule for the bonus 805")]

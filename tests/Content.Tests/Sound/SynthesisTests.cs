@@ -44,6 +44,24 @@ public sealed class SynthesisTests
         Assert.Contains(problem, error.Message);
     }
 
+    [Theory]
+    [InlineData("tune level=-20\n  $a \"c4 h4\"\n  harp \"$a\"", "tune.txt(2)", "'h4' is no note")]
+    [InlineData("tune level=-20 tempo=0\n  harp \"c4\"", "tune.txt(1)", "must be more than 0")]
+    [InlineData("tune level=-20 loop=9999\n  harp \"c4\"", "tune.txt(1)", "the loop")]
+    public void A_slip_is_told_where_it_was_made(string score, string place, string problem)
+    {
+        var error = Assert.Throws<ContentException>(() => Render(score));
+        Assert.StartsWith(place, error.Message);
+        Assert.Contains(problem, error.Message);
+    }
+
+    [Fact]
+    public void A_bank_whose_curve_the_game_could_not_read_is_refused()
+    {
+        var lines = RecipeLine.Parse("a.bank.txt", "click set.war=no\nclick scale.zoom=\"0: 1, 9: 0 inQaud\"");
+        Assert.StartsWith("a.bank.txt(2)", Assert.Throws<ContentException>(() => BankSource.Compile(lines, new Dictionary<string, Score>())).Message);
+    }
+
     private static Track Render(string text) => Score.Read(RecipeLine.Parse("tune.txt", text))[0].Render(s_instruments);
 
     private static double Strength(float[] samples, double hertz) => samples.Index()

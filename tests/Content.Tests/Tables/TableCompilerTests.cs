@@ -38,6 +38,14 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("Cave", "id\n1\n# x\n01", "Cave.csv(4).*already used at .*Cave.csv(2)")]
     [InlineData("Item", "item_id,data1\n1,1|99999999999", "Item.csv(2).*column data1")]
     [InlineData("Config", "column,value\nConfigDefault,0\nscoutSpeed,1.5", "Config.csv(3).*column scoutSpeed")]
+    [InlineData("Cave", "id;type\n1;2", "Cave.csv(1).*use commas")]
+    [InlineData("Cave", "id,type,\n1,2,\n2,3,4", "Cave.csv(3).*3 cells under a header of 2")]
+    [InlineData("Troop", "id,resource_cost\n1,1*3*20|1x3x20", "Troop.csv(2).*\"1x3x20\" does not fit .* resource_cost: write kind")]
+    [InlineData("Troop", "id,resource_cost\n1,1*33*20", "Troop.csv(2).*33")]
+    [InlineData("Troop", "id,resource_cost\n1,3*20", "Troop.csv(2).*3.20")]
+    [InlineData("NormalStatus", "id,attr\n1,111", "NormalStatus.csv(2).*write attribute")]
+    [InlineData("Activity", "id,nameColour\n1,golden", "Activity.csv(2).*write #rrggbb")]
+    [InlineData("RewardDrop", "groupid,id,randomType\n1,1,2", "RewardDrop.csv(2).*write 0, 1")]
     public void AFaultInATableNamesItsPlace(string table, string text, string expected)
     {
         _checkout.Write($"assets/tables/{table}.csv", text);
@@ -67,7 +75,12 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("en/mail", "2 a\\tb", "mail.txt(1).*unknown escape")]
     [InlineData("de/login", "2 Zwei", "login.txt(1).*no English original")]
     [InlineData("de/login", "1 Stufe {1}", "login.txt(1).*other placeholders")]
-    [InlineData("de/login", "1 <b>Stufe {0}", "login.txt(1).*other placeholders or tags")]
+    [InlineData("de/login", "1 <b>Stufe {0}</b>", "login.txt(1).*other placeholders or tags")]
+    [InlineData("de/login", "1", "login.txt(1).*the text 1 is empty")]
+    [InlineData("en/mail", "2 Level {0", "mail.txt(1).*like {0}")]
+    [InlineData("en/mail", "2 <b>Two</b> and <b>three", "mail.txt(1).*<b> is not closed")]
+    [InlineData("en/mail", "2 <b>Two</i>", "mail.txt(1).*</i> closes no")]
+    [InlineData("en/mail", "2 <color=red>Two</color>", "mail.txt(1).*names no colour")]
     [InlineData("fr/login", "1 Niveau {0}", "login.txt(1).*one of the folders")]
     public void AFaultInATextNamesItsPlace(string file, string text, string expected)
     {
@@ -77,6 +90,17 @@ public sealed class TableCompilerTests : IDisposable
         AssertFault(expected, () => TextSource.Read(_checkout.Workspace));
     }
 
+    /// <summary>As a spreadsheet saves it that keeps to the letters of its country.</summary>
+    [Fact]
+    public void LettersInAnotherEncodingAreRefused()
+    {
+        _checkout.Write("assets/tables/PmType.csv", "ID,name\n1,One\n2,?");
+        var file = Path.Combine(_checkout.Workspace.Root, "assets/tables/PmType.csv");
+        File.WriteAllBytes(file, [.. File.ReadAllBytes(file)[..^1], 0xFC]);
+
+        AssertFault("PmType.csv(3).*UTF-8", () => TableSource.ReadAll(_checkout.Workspace));
+    }
+
     private static void AssertFault(string expected, Action compile) =>
-        Assert.Matches(expected.Replace("(", @"\(").Replace(")", @"\)"), Assert.Throws<ContentException>(compile).Message);
+        Assert.Matches(expected.Replace("(", @"\(").Replace(")", @"\)").Replace("{", @"\{"), Assert.Throws<ContentException>(compile).Message);
 }

@@ -97,7 +97,11 @@ public sealed class WorldMgrMediator : GameMediator
     private void OnAdded(LandObjDataBase data)
     {
         if (data.Family is not (MapFamily.None or MapFamily.March or MapFamily.Monster))
-            TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing);
+        {
+            TerrainManager.Instance?.AddCity(
+                $"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing, data.Family == MapFamily.City);
+        }
+
         m_loader.Add(data);
     }
 
@@ -105,6 +109,8 @@ public sealed class WorldMgrMediator : GameMediator
     {
         if (data.Family is MapFamily.City or MapFamily.Mine or MapFamily.Rune or MapFamily.Fort)
             TerrainManager.Instance?.RemoveCity($"{data.objectId}");
+        else
+            TerrainManager.Instance?.Countryside.Remove($"{data.objectId}");
         if (data is GuildResPointLandObjData)
             HUDManager.Instance?.RemoveHud(data.objectId);
 

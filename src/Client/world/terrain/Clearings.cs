@@ -44,14 +44,16 @@ internal sealed class Clearings
         m_bySquare.Clear();
     }
 
-    public bool Contains(Vector2 point)
+    /// <param name="point">In client units.</param>
+    /// <param name="most">No clearing counts for wider than that.</param>
+    public bool Contains(Vector2 point, float most = float.MaxValue)
     {
         if (!m_bySquare.TryGetValue(SquareOf(point), out var touching))
             return false;
 
         foreach (var clearing in touching)
         {
-            if (Vector2.Distance(point, clearing.m_pos) <= clearing.m_remove_grove_distance)
+            if (Vector2.Distance(point, clearing.m_pos) <= Math.Min(most, clearing.m_remove_grove_distance))
                 return true;
         }
 

@@ -19,11 +19,14 @@ internal sealed class Countries
         return corners.Distinct().Order().Select(country => (m_names[country], SharesOf(corners, country)));
     }
 
+    /// <summary>The look of the first province.</summary>
+    public string First => m_names[0];
+
     /// <summary>Null outside the world.</summary>
     public string? NameAt(float x, float z) =>
         TerrainManager.Instance!.Tiles.TileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
 
-    /// <summary>Sets scenery in the look of its place, unless a city has cleared that.</summary>
+    /// <summary>Sets scenery in the look of its place.</summary>
     public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) =>
         Plant(field, thing, place, place, scale, isSmall: false);
 
@@ -35,13 +38,8 @@ internal sealed class Countries
     /// <param name="isSmall">Whether the small picture will do.</param>
     public void Plant(SpriteField field, Scenery? thing, Vector3 place, Vector3 drawn, float scale, bool isSmall)
     {
-        var terrain = TerrainManager.Instance!;
-        if (thing is not { } scenery || terrain.Tiles.TileAt(place.X, place.Z) is not { } tile
-            || (scenery.Kind > SceneryKind.Hill && terrain.IsInCityRange(new Vector2(place.X, place.Z))))
-            return;
-
-        var country = CountryAt(tile, place);
-        field.Add(PictureOf(scenery, country, isSmall), drawn, scale);
+        if (thing is { } scenery && TerrainManager.Instance!.Tiles.TileAt(place.X, place.Z) is { } tile)
+            field.Add(PictureOf(scenery, CountryAt(tile, place), isSmall), drawn, scale);
     }
 
     /// <summary>A country also runs under all later ones, so that no gap opens between them.</summary>

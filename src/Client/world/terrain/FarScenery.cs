@@ -16,11 +16,11 @@ internal sealed class FarScenery
     public FarScenery(List<TileSample> samples)
     {
         // The records belong to a pool, so the worker gets copies.
-        var shapes = new Dictionary<string, (List<Thing> Relief, List<Thing> Groves)>();
-        foreach (var (id, relief, groves) in samples)
-            shapes[id] = (ThingsOf(relief), ThingsOf(groves));
+        var shapes = new Dictionary<string, ILookup<bool, Thing>>();
+        foreach (var (id, ground, groves) in samples)
+            shapes[id] = ThingsOf(groves).Concat(ThingsOf(ground)).ToLookup(thing => thing.Look.Kind <= SceneryKind.Hill);
         m_chosen = Task.Run(() => shapes.ToDictionary(shape => shape.Key, shape => Enumerable.Range(FirstLevel, Levels)
-            .Select(lod => ChooseRelief(shape.Value.Relief, lod).Concat(ChooseTrees(shape.Value.Groves, lod)).ToArray()).ToArray()));
+            .Select(lod => ChooseRelief(shape.Value[true], lod).Concat(ChooseTrees(shape.Value[false], lod)).ToArray()).ToArray()));
     }
 
     public Thing[] Of(string tileId, int lod) =>
@@ -48,7 +48,7 @@ internal sealed class FarScenery
     /// <summary>From level 3 on the great forests close: there trees may stand wherever anything grows.</summary>
     private static IEnumerable<Thing> ChooseTrees(IEnumerable<Thing> things, int lod)
     {
-        var groves = things.Where(thing => thing.Look.Kind == SceneryKind.Grove);
+        var groves = things.Where(thing => thing.Look is { Kind: SceneryKind.Grove, Variant: not Scenery.Glade });
         return lod switch
         {
             2 => Spread(groves, 0, 1.15f),

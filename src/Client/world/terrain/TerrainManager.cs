@@ -17,6 +17,9 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
 
     private const float TileWidth = MapTiles.TileWidth;
 
+    /// <summary>How near undergrowth comes to the middle of what stands on the map.</summary>
+    internal const float Footing = 2.6f;
+
     private readonly Dictionary<(string TileId, int Lod), string> m_tilePrefabIds = [];
     private readonly Clearings m_clearings = new();
     private readonly TilesInView m_inView;
@@ -47,6 +50,9 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     internal Woodland Woodland => (m_woodland ??= ReadWoodland()).Result;
 
     internal FreeHand FreeHand => field ??= new FreeHand();
+
+    /// <summary>What people have made of the land.</summary>
+    internal Countryside Countryside => field ??= new Countryside(this);
 
     internal FarScenery? FarScenery { get; private set; }
 
@@ -186,6 +192,9 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     /// <inheritdoc cref="TerrainPieces.ClearGroves"/>
     public void UpdateGrove(float x, float z, float radius) => m_pieces?.ClearGroves(x, z, radius);
 
+    /// <inheritdoc cref="TerrainPieces.ClearUndergrowth"/>
+    internal void ClearUndergrowth(Func<Vector3, bool> isUnwanted) => m_pieces?.ClearUndergrowth(isUnwanted);
+
     /// <summary>New widths have everything laid out anew.</summary>
     public void UpdatePieceWidth(float pieceWidth, float planeWidth)
     {
@@ -193,18 +202,32 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
         (m_piece_width, m_piece_plane_width) = (pieceWidth, planeWidth);
     }
 
-    /// <summary>A city that is known at that place keeps its first radius.</summary>
-    public void AddCity(string cityId, float x, float z, float radius)
+    /// <summary>A city, or another building, that is known at that place keeps its first radius.</summary>
+    public void AddCity(string cityId, float x, float z, float radius, bool isCity = true)
     {
+        Countryside.Add(cityId, new Vector2(x, z), isCity);
         if (m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius)))
             UpdateGrove(x, z, radius);
     }
 
-    public void RemoveCity(string cityId) => m_clearings.Remove(cityId);
+    public void RemoveCity(string cityId)
+    {
+        m_clearings.Remove(cityId);
+        Countryside.Remove(cityId);
+    }
 
-    public void ClearCiity() => m_clearings.Clear();
+    public void ClearCiity()
+    {
+        m_clearings.Clear();
+        Countryside.Clear();
+    }
 
     public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
+
+    /// <summary>Whether people have left no room for it: groves keep away from cities, undergrowth from what it would cover.</summary>
+    internal bool IsCleared(Scenery scenery, Vector3 place) => new Vector2(place.X, place.Z) is var point && (scenery.IsUndergrowth
+        ? m_clearings.Contains(point, Footing) || Countryside.Covers(point)
+        : scenery.Kind > SceneryKind.Hill && m_clearings.Contains(point));
 
     // Late, so that the land is there in the frame in which the camera has moved.
     protected override void OnLateUpdate()
@@ -212,6 +235,8 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
         Refresh();
         m_globalTiledPlane.OrNull()?.SetActive(!(LodLevel > LastNearLevel ? m_pieces?.HideGround ?? false : m_isInland));
         Labels.UpdateJob();
+        if (m_load_data_done)
+            Countryside.Update();
     }
 
     protected override void Clear() => Labels.Clear();

@@ -27,7 +27,7 @@ public abstract class TerrainPiece : Component
     public void AddObject(TerrainTileObjectData record)
     {
         if (Scenery.Find(record.m_prefab_id) is { } scenery)
-            Terrain.Countries.Plant(Field, Terrain.Woodland.Thin(scenery, record.m_pos), record.m_pos, record.m_scale.X);
+            Plant(scenery, record);
         else if (!m_objects.ContainsKey(record.m_pos))
             Load(record);
     }
@@ -63,6 +63,12 @@ public abstract class TerrainPiece : Component
             GPUInstancingManager.Instance?.ReleaseDrawInstanced(loaded.Instanced);
             m_objects.Remove(place);
         }
+    }
+
+    private void Plant(Scenery scenery, TerrainTileObjectData record)
+    {
+        if (!Terrain.IsCleared(scenery, record.m_pos))
+            Terrain.Countries.Plant(Field, Terrain.Woodland.Thin(scenery, record.m_pos), record.m_pos, record.m_scale.X);
     }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
@@ -117,7 +123,7 @@ public abstract class TerrainPiece : Component
 /// <summary>The groves of a square near the view's middle.</summary>
 public sealed class TerrainPlane : TerrainPiece;
 
-/// <summary>The ground and the relief of a square near the view's middle.</summary>
+/// <summary>The ground, the relief and the undergrowth of a square near the view's middle.</summary>
 public sealed class TerrainLargePlane : TerrainPiece;
 
 /// <summary>The far tiles in and around the camera's footprint.</summary>

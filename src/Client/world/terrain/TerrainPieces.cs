@@ -39,11 +39,20 @@ internal sealed class TerrainPieces(TerrainManager terrain)
         m_far.UpdatePiece();
     }
 
-    /// <summary>Clears the groves that are shown within a radius.</summary>
+    /// <summary>Clears the groves that are shown within a radius, and the undergrowth where a building stands.</summary>
     public void ClearGroves(float x, float z, float radius)
     {
         foreach (var piece in m_small.InUse)
             piece.UpdateGrove(x, z, radius);
+        foreach (var piece in m_large.InUse)
+            piece.UpdateGrove(x, z, Math.Min(radius, TerrainManager.Footing));
         m_far.UpdateGrove(x, z, radius);
+    }
+
+    /// <summary>Relief never stands where people work the ground.</summary>
+    public void ClearUndergrowth(Func<Vector3, bool> isUnwanted)
+    {
+        foreach (var piece in m_large.InUse)
+            piece.Field.RemoveAll(isUnwanted);
     }
 }

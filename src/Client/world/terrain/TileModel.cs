@@ -19,6 +19,7 @@ public sealed class TileModel : Component, ITerrainPlaced
             var place = tile.PlaceOf(thing.Place);
             if ((thing.Look.Kind <= SceneryKind.Hill
                     || (thing.IsFiller ? terrain.Woodland.IsForest(place) : terrain.Woodland.IsWooded(place)))
+                && !terrain.IsCleared(thing.Look, place)
                 && terrain.FreeHand.Draw(thing.Look, place, lod) is { } drawn)
                 terrain.Countries.Plant(scenery, thing.Look, place, drawn, thing.Scale, isSmall);
         }

@@ -25,7 +25,7 @@ public static class Colours
         if (digits.Length == 6)
             digits += "ff";
         if (digits.Length != 8 || !uint.TryParse(digits, NumberStyles.HexNumber, null, out var value))
-            throw new FormatException($"'{text}' is no colour");
+            throw new FormatException($"'{text}' is no colour: write it like #e8c060");
         return new SKColor(value >> 8 | value << 24);
     }
 

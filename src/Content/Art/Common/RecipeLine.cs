@@ -50,7 +50,7 @@ public sealed partial class RecipeLine
 
     /// <summary>The lines of all files at or below a path relative to the checkout.</summary>
     public static List<RecipeLine> Read(Workspace workspace, string path, string pattern = "*.txt") =>
-        [.. workspace.Files(path, pattern).SelectMany(file => Parse(file, File.ReadAllText(file)))];
+        [.. workspace.Files(path, pattern).SelectMany(file => Parse(file, SourceFile.ReadText(file)))];
 
     public static List<RecipeLine> Parse(string file, string source)
     {
@@ -62,12 +62,18 @@ public sealed partial class RecipeLine
             var place = new SourcePlace(file, index + 1);
             if (text is ['[', _, .., ']'])
                 header = new RecipeLine(place, text[1..^1], null);
+            else if (text is ['[', ..])
+                throw place.Error("a section ends with ]");
             else if (text.Length > 0)
                 lines.Add(new RecipeLine(place, text, header));
         }
 
         return lines;
     }
+
+    /// <summary>Reads a number with a decimal point: a comma separates numbers.</summary>
+    public static float ToNumber(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+        && float.IsFinite(number) ? number : throw new FormatException($"'{text}' is no number");
 
     public string Word(int index) => index < _words.Count ? _words[index] : throw Error($"at least {index + 1} words are needed");
 
@@ -79,7 +85,12 @@ public sealed partial class RecipeLine
 
     public float Number(string key, float? fallback = null) => Value(key, fallback, ToNumber);
 
-    public int Whole(string key, int? fallback = null) => Value(key, fallback, text => int.Parse(text, CultureInfo.InvariantCulture));
+    /// <summary>A number above 0.</summary>
+    public float Positive(string key, float? fallback = null) =>
+        Number(key, fallback) is > 0 and var number ? number : throw Error($"'{key}' must be more than 0");
+
+    public int Whole(string key, int? fallback = null) => Value(key, fallback, text =>
+        int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{text}' is no whole number"));
 
     public SKColor Colour(string key, SKColor? fallback = null) => Value(key, fallback, Colours.Parse);
 
@@ -108,10 +119,17 @@ public sealed partial class RecipeLine
     }
 
     /// <summary>Fails if the line has a setting that is not listed, so that a slip of the pen is seen.</summary>
-    public void Allow(params string[] keys)
+    public void Allow(params IEnumerable<string> keys)
     {
         if (_settings.Keys.Except(keys).FirstOrDefault() is { } unknown)
             throw Error($"'{unknown}' is none of {string.Join(", ", keys)}");
+    }
+
+    /// <summary>The same for words, of which the first ones have a meaning by their place.</summary>
+    public void AllowWords(int first, params IEnumerable<string> others)
+    {
+        if (_words.Skip(first).Except(others).FirstOrDefault() is { } unknown)
+            throw Error($"'{unknown}' does not belong here{string.Concat(others.Select(word => $", '{word}' would"))}");
     }
 
     public ContentException Error(string problem) => Place.Error(problem);
@@ -121,7 +139,6 @@ public sealed partial class RecipeLine
 
     private ContentException Missing(string key) => Error($"'{key}' is missing");
 
-    private static float ToNumber(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     [GeneratedRegex("""(?:(?<key>[\w.-]+)=)?(?:"(?<value>[^"]*)"|(?<value>\S+))""")]
     private static partial Regex Token();

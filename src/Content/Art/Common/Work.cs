@@ -17,4 +17,12 @@ public static class Work
             ExceptionDispatchInfo.Throw(errors.Flatten().InnerExceptions[0]);
         }
     }
+
+    /// <summary>Reads all recipes before the first is drawn, so that a fault in the last one is told as soon.</summary>
+    public static List<TResult> Of<T, TResult>(IReadOnlyList<T> items, Func<T, TResult> read)
+    {
+        var results = new TResult[items.Count];
+        Each(Enumerable.Range(0, items.Count), index => results[index] = read(items[index]));
+        return [.. results];
+    }
 }

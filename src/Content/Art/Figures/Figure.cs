@@ -1,5 +1,3 @@
-using System.Collections.Immutable;
-
 namespace Content;
 
 /// <summary>A figure's recipe, read into joints and the solids on them, which gives a model for any moment of any state.</summary>
@@ -12,8 +10,8 @@ internal sealed class Figure
 
     // These are the figure's, but a section hands them to every line.
     private static readonly string[] s_figureKeys = ["states", "moves", "pictures", "stature"];
-    private static readonly string[] s_solidKeys =
-        [.. s_figureKeys, .. FigureShapes.Keys, "at", "yaw", "pitch", "roll", "scale", "step", "spin"];
+    private static readonly string[] s_placeKeys = [.. s_figureKeys, "at", "yaw", "pitch", "roll", "scale", "step", "spin"];
+    private static readonly string[] s_solidKeys = [.. s_placeKeys, .. FigureShapes.Keys];
 
     private readonly FigureBook _book;
     private readonly List<Joint> _joints = [new("root", -1, default)];
@@ -27,7 +25,8 @@ internal sealed class Figure
         States = [.. Head.List("states").Select(name => book.States.GetValueOrDefault(name) ?? throw Head.Error($"'{name}' is no state"))];
         if (Head.List("moves").FirstOrDefault(name => !book.Motions.ContainsKey(name)) is { } unknown)
             throw Head.Error($"'{unknown}' is no motion");
-        AddAll(recipe, ImmutableDictionary.CreateRange(Head.Settings), Matrix4x4.Identity, 0);
+        Head.Allow([.. s_figureKeys, "backdrop", .. book.Names]);
+        AddAll(recipe, KitValues.None.With(Head), Matrix4x4.Identity, 0);
     }
 
     public RecipeLine Head { get; }
@@ -61,7 +60,7 @@ internal sealed class Figure
         return model;
     }
 
-    private void AddAll(KitRecipe recipe, ImmutableDictionary<string, string> values, Matrix4x4 outer, int depth)
+    private void AddAll(KitRecipe recipe, KitValues values, Matrix4x4 outer, int depth)
     {
         foreach (var step in recipe.Steps.Select(line => new KitStep(line, values)))
         {
@@ -80,6 +79,8 @@ internal sealed class Figure
 
     private void AddJoint(KitStep step)
     {
+        step.Line.Allow([.. s_placeKeys, "on"]);
+        step.Line.AllowWords(2);
         if (_joints.Exists(joint => joint.Name == step.Word(1)))
             throw step.Line.Error($"the joint '{step.Word(1)}' exists already");
         _joints.Add(new Joint(step.Word(1), JointOf(step, step.Text("on")), PoseOf(step) with { Growth = step.Number("scale", 1) - 1 }));
@@ -89,7 +90,8 @@ internal sealed class Figure
     private void AddSolid(KitStep step, Action<Model, Surface> solid, Matrix4x4 outer)
     {
         step.Line.Allow(s_solidKeys);
-        var surface = step.Line.Convert(step.Word(1), _book.Surface);
+        step.Line.AllowWords(2, "mirror");
+        var surface = step.Word(1, _book.Surface);
         _pieces.AddRange(Copies(step).Select(copy => new Piece(_joint, copy * outer, _onlyIn, (model, _) => solid(model, surface))));
     }
 
@@ -97,8 +99,9 @@ internal sealed class Figure
     private void AddLink(KitStep step)
     {
         step.Line.Allow([.. s_figureKeys, "from", "to", "r", "length", "bend", "lower"]);
-        var upper = step.Line.Convert(step.Word(1), _book.Surface);
-        var lower = step.Has("lower") ? step.Line.Convert(step.Text("lower"), _book.Surface) : upper;
+        step.Line.AllowWords(2);
+        var upper = step.Word(1, _book.Surface);
+        var lower = step.Has("lower") ? step.Text("lower", _book.Surface) : upper;
         var (start, end, from) = (_joint, JointOf(step, step.Text("to")), FigureShapes.Vector(step, "from", 0));
         var (radii, length, bend) = (FigureShapes.Vector(step, "r"), step.Number("length", 0), FigureShapes.Vector(step, "bend", 0));
         _pieces.Add(new Piece(start, Matrix4x4.Identity, _onlyIn, (model, places) =>
@@ -114,9 +117,11 @@ internal sealed class Figure
 
     private void AddPart(KitStep step, Matrix4x4 outer, int depth)
     {
-        var part = _book.Parts.GetValueOrDefault(step.Word(0)) ?? throw step.Line.Error($"'{step.Word(0)}' is no solid and no part");
+        var part = _book.Parts.GetValueOrDefault(step.Word(0)) ?? throw step.Error(0, $"'{step.Word(0)}' is no solid and no part");
         if (depth > DeepestUse)
             throw step.Line.Error($"'{part.Head.Name}' uses itself");
+        step.Line.Allow([.. s_placeKeys, .. _book.Names]);
+        step.Line.AllowWords(1, "mirror");
         foreach (var copy in Copies(step))
             AddAll(part, step.ValuesFor(part.Head), copy * outer, depth + 1);
     }

@@ -15,6 +15,7 @@ internal sealed class FigureBook
         Parts = Named("parts");
         Motions = Named("motions").ToDictionary(entry => entry.Key, entry => entry.Value.Steps.ConvertAll(line => new JointTrack(line)));
         Figures = [.. Named("figures").Values];
+        Names = [.. Parts.Values.Concat(Figures).SelectMany(recipe => recipe.Names)];
 
         OrderedDictionary<string, KitRecipe> Named(string section)
         {
@@ -37,12 +38,16 @@ internal sealed class FigureBook
 
     public IReadOnlyList<KitRecipe> Figures { get; }
 
+    /// <summary>What the users of parts can set.</summary>
+    public HashSet<string> Names { get; }
+
     /// <summary>A named surface, or a plain one of a colour.</summary>
     public Surface Surface(string name) => _surfaces.GetValueOrDefault(name) ?? new Surface(Colours.Parse(name));
 
     private static Surface SurfaceOf(RecipeLine line)
     {
         line.Allow("pattern", "size");
+        line.AllowWords(2, "metal", "glows", "tinted", "bare");
         var colour = line.Convert(line.Word(1), Colours.Parse);
         return new Surface(colour, line.Choice<Pattern>("pattern", Pattern.Plain), line.Number("size", 0.15f))
         {

@@ -27,6 +27,7 @@ internal abstract class FigureMaker(string family) : IMaker
     public IEnumerable<string> Inputs =>
     [
         .. Model.Inputs, "src/Content/Art/Figures", "src/Content/Art/Kit/KitRecipe.cs", "src/Content/Art/Kit/KitStep.cs",
+        "src/Content/Art/Kit/KitValues.cs",
         "src/Content/Art/Houses/Sprites/MaskedAtlas.cs", "src/Content/Art/Heroes/Medallion.cs", FigureBook.Library, Recipes,
     ];
 

@@ -12,9 +12,9 @@ internal static class FigureShapes
         "lump" when Vector(step, "r") is var radii => (model, surface) => model.Lump(surface, default, radii, step.Line.Place.Line, 0.22f),
         "rock" when Vector(step, "r") is var radii =>
             (model, surface) => model.Lump(surface, default, radii, step.Line.Place.Line, 0.2f, facets: true),
-        "limb" when (Ends(step), step.Numbers("r", 1)) is var ((from, to), r) =>
+        "limb" when (Ends(step), step.Numbers("r", 1, 2)) is var ((from, to), r) =>
             (model, surface) => model.Capsule(surface, from, to, r[0], r[^1]),
-        "rod" when (Ends(step), step.Numbers("r", 1)) is var ((from, to), r) =>
+        "rod" when (Ends(step), step.Numbers("r", 1, 2)) is var ((from, to), r) =>
             (model, surface) => model.Rod(surface, from, to, r[0], r[^1]),
         "beam" when (Ends(step), step.Number("w", 0.1f)) is var ((from, to), width) =>
             (model, surface) => model.Beam(surface, from, to, width),
@@ -31,7 +31,7 @@ internal static class FigureShapes
     public static Vector3 Vector(KitStep step, string key, float? fallback = null) => (step.Has(key), fallback) switch
     {
         (false, { } value) => new Vector3(value),
-        _ => step.Numbers(key, 1) is [var all] ? new Vector3(all) : new Vector3(step.Numbers(key, 3)),
+        _ => step.Numbers(key, 1, 3) is [var all] ? new Vector3(all) : new Vector3(step.Numbers(key, 3)),
     };
 
     /// <summary>The back of a turned profile, so many degrees wide: a cloak, a hood, hair.</summary>
@@ -47,9 +47,9 @@ internal static class FigureShapes
     private static (Vector3 From, Vector3 To) Ends(KitStep step) => (Vector(step, "from", 0), Vector(step, "to"));
 
     private static Vector2[] Points(KitStep step) =>
-        step.Line.Convert(step.Text("points"), text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Point));
+        step.Text("points", text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), Point));
 
     private static Vector2 Point(string text) => text.Split(',') is [var x, var y]
-        ? new Vector2(float.Parse(x), float.Parse(y))
+        ? new Vector2(RecipeLine.ToNumber(x), RecipeLine.ToNumber(y))
         : throw new FormatException($"'{text}' is no point");
 }

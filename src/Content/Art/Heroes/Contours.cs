@@ -10,7 +10,7 @@ internal readonly record struct Knot(Vector3 Value, bool IsCorner = false)
         return knots.Length > 0 ? knots : throw new FormatException("a curve needs points");
     }
 
-    private static Knot Parse(string text) => Array.ConvertAll(text.TrimEnd('!').Split(','), float.Parse) switch
+    private static Knot Parse(string text) => Array.ConvertAll(text.TrimEnd('!').Split(','), RecipeLine.ToNumber) switch
     {
         [var x, var y] => new(new(x, y, 0), text.EndsWith('!')),
         [var x, var y, var radius] => new(new(x, y, radius), text.EndsWith('!')),

@@ -21,6 +21,7 @@ internal sealed class HeroBook
             parts[part.Head.Name] = part;
         Parts = parts;
         Motions = new Dictionary<string, KitRecipe>(Named("motions"));
+        Names = [.. parts.Values.Concat(Heroes).Append(Rig).SelectMany(recipe => recipe.Names), .. Rig.Head.Settings.Keys];
 
         List<KeyValuePair<string, KitRecipe>> Named(string section)
         {
@@ -39,7 +40,7 @@ internal sealed class HeroBook
     public static IEnumerable<string> Inputs =>
     [
         .. AtlasWriter.Inputs, "src/Content/Art/Heroes", Library,
-        .. new[] { nameof(KitRecipe), nameof(KitStep), nameof(KitPalette), nameof(ToneRamp) }
+        .. new[] { nameof(KitRecipe), nameof(KitStep), nameof(KitValues), nameof(KitPalette), nameof(ToneRamp) }
             .Select(type => $"src/Content/Art/Kit/{type}.cs"),
     ];
 
@@ -53,6 +54,9 @@ internal sealed class HeroBook
     public IReadOnlyDictionary<string, KitRecipe> Parts { get; }
 
     public IReadOnlyDictionary<string, KitRecipe> Motions { get; }
+
+    /// <summary>What a hero, or the user of a part, can set.</summary>
+    public HashSet<string> Names { get; }
 
     /// <summary>The shared parts with the recipes of one folder.</summary>
     public static HeroBook Read(Workspace workspace, string folder, List<RecipeLine>? livery = null) =>

@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using SkiaSharp;
 
 namespace Content;
@@ -13,19 +12,22 @@ internal sealed class HeroComposer
 
     private static readonly SKColor s_dark = Colours.Rgb(0x5A2848);
 
+    private static readonly string[] s_placeKeys = ["at", "turn", "scale", "slant", "step"];
     private static readonly string[] s_patchKeys =
-        [.. PatchShapes.Keys, "at", "turn", "scale", "step", "to", "line", "cast", "round", "blur", "pattern", "size", "trim", "rim"];
+        [.. PatchShapes.Keys, .. s_placeKeys, "to", "line", "cast", "round", "blur", "pattern", "size", "trim", "rim"];
 
     private readonly HeroBook _book;
     private readonly Dictionary<string, HeroBone> _bones = [];
-    private readonly ImmutableDictionary<string, string> _values;
+    private readonly KitValues _values;
     private HeroBone? _bone;
     private List<Patch> _patches = [];
 
     public HeroComposer(HeroBook book, KitRecipe hero)
     {
         (_book, Head) = (book, hero.Head);
-        _values = ImmutableDictionary.CreateRange(book.Rig.Head.Settings).SetItems(hero.Head.Settings);
+        _values = KitValues.None.With(book.Rig.Head).With(hero.Head);
+        Head.Allow([.. book.Names, "alias"]);
+        Head.AllowWords(1, "villain", "speaker", "head-only");
         Bones = [.. book.Rig.Steps.Select(line => BoneOf(line.Name, line))];
         AddAll(hero, _values, SKMatrix.Identity, 0);
     }
@@ -36,7 +38,7 @@ internal sealed class HeroComposer
     public IReadOnlyList<HeroBone> Bones { get; }
 
     /// <summary>A value of the hero, or else of the rig.</summary>
-    public string this[string name] => _values[name];
+    public string this[string name] => _values.Find(name)?.Text ?? throw Head.Error($"'{name}' is missing");
 
     private HeroBone BoneOf(string name, RecipeLine asker)
     {
@@ -69,7 +71,7 @@ internal sealed class HeroComposer
         };
     }
 
-    private void AddAll(KitRecipe recipe, ImmutableDictionary<string, string> values, SKMatrix outer, int depth)
+    private void AddAll(KitRecipe recipe, KitValues values, SKMatrix outer, int depth)
     {
         foreach (var step in recipe.Steps.Select(line => new KitStep(line, values)))
         {
@@ -90,9 +92,11 @@ internal sealed class HeroComposer
 
     private void AddPart(KitStep step, SKMatrix outer, int depth)
     {
-        var part = _book.Parts.GetValueOrDefault(step.Word(0)) ?? throw step.Line.Error($"'{step.Word(0)}' is no material and no part");
+        var part = _book.Parts.GetValueOrDefault(step.Word(0)) ?? throw step.Error(0, $"'{step.Word(0)}' is no material and no part");
         if (depth > DeepestUse)
             throw step.Line.Error($"'{part.Head.Name}' uses itself");
+        step.Line.Allow([.. s_placeKeys, .. _book.Names]);
+        step.Line.AllowWords(1, "mirror", "flip");
         foreach (var copy in Copies(step))
             AddAll(part, step.ValuesFor(part.Head), copy.PostConcat(outer), depth + 1);
     }
@@ -100,11 +104,12 @@ internal sealed class HeroComposer
     private void AddPatches(KitStep step, Stuff stuff, SKMatrix outer)
     {
         step.Line.Allow(s_patchKeys);
+        step.Line.AllowWords(2, "within", "join", "mirror", "flip");
         var canvas = _bone?.Canvas ?? throw step.Line.Error("say first which bone this is 'on'");
         var isGlaze = stuff == Stuff.Dark || stuff == Stuff.Bright;
         var colour = isGlaze
-            ? (stuff == Stuff.Dark ? s_dark : Colours.Sunlight).Faded(step.Line.Convert(step.Word(1), float.Parse) / 100)
-            : ColourOf(step, step.Word(1));
+            ? (stuff == Stuff.Dark ? s_dark : Colours.Sunlight).Faded(step.Word(1, RecipeLine.ToNumber) / 100)
+            : step.Word(1, _book.Palette.Parse);
         var clip = isGlaze || step.Is("within") ? _patches.FindLast(patch => patch.Clip == null)?.Shape : null;
         var shapes = PatchShapes.Make(step);
         foreach (var toPixels in Copies(step).Select(copy => copy.PostConcat(outer).PostConcat(canvas)))
@@ -113,7 +118,7 @@ internal sealed class HeroComposer
             {
                 var patch = new Patch(Placed(shape, toPixels), stuff, colour)
                 {
-                    To = step.Has("to") ? ColourOf(step, step.Text("to")) : colour,
+                    To = step.Has("to") ? step.Text("to", _book.Palette.Parse) : colour,
                     Line = step.Number("line", stuff.IsSolid ? 1.15f : 0) * Density,
                     Cast = step.Number("cast", stuff.IsSolid ? 3 : 0) * Density,
                     Roundness = step.Number("round", 1),
@@ -140,15 +145,13 @@ internal sealed class HeroComposer
             return;
         using var pen = Paints.Pen(2 * step.Number("rim", 4));
         using var border = pen.GetFillPath(shape, 4);
-        _patches.Add(new Patch(Placed(border, toPixels), Stuff.ByName["leather"], ColourOf(step, step.Text("trim")))
+        _patches.Add(new Patch(Placed(border, toPixels), Stuff.ByName["leather"], step.Text("trim", _book.Palette.Parse))
         {
             Line = 0.7f * Density,
             Roundness = 0.6f,
             Clip = clip,
         });
     }
-
-    private SKColor ColourOf(KitStep step, string text) => step.Line.Convert(text, _book.Palette.Parse);
 
     private static IEnumerable<SKMatrix> Copies(KitStep step)
     {
@@ -173,7 +176,7 @@ internal sealed class HeroComposer
         SKMatrix.CreateTranslation(-pivot.X, -pivot.Y).PostConcat(change).PostConcat(SKMatrix.CreateTranslation(pivot.X, pivot.Y));
 
     private static SKPoint PointOf(KitStep step, string key, float fallback) =>
-        step.Has(key) && step.Numbers(key, 1) is var numbers ? new SKPoint(numbers[0], numbers[^1]) : new SKPoint(fallback, fallback);
+        step.Has(key) && step.Numbers(key, 1, 2) is var numbers ? new SKPoint(numbers[0], numbers[^1]) : new SKPoint(fallback, fallback);
 
     private static SKPath Placed(SKPath shape, SKMatrix toPixels)
     {

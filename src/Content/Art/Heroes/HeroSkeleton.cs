@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Engine;
 
 namespace Content;
 
@@ -46,7 +47,8 @@ internal sealed class HeroSkeleton(HeroBook book, HeroComposer hero, List<HeroPi
 
     private JsonObject Animation(KitRecipe motion)
     {
-        var length = motion.Head.Number("length");
+        motion.Head.Allow("length", "over");
+        var length = motion.Head.Positive("length");
         var lines = LinesOf(motion).DistinctBy(line => line.Name).ToList();
         if (lines.Find(line => hero.Bones.All(bone => bone.Name != line.Name)) is { } stray)
             throw stray.Error($"'{stray.Name}' is no bone");
@@ -86,7 +88,10 @@ internal sealed class HeroSkeleton(HeroBook book, HeroComposer hero, List<HeroPi
     }
 
     private static JsonObject Tracks(RecipeLine line, params string[] names) =>
-        new(names.Where(line.Settings.ContainsKey).Select(name => KeyValuePair.Create(name, (JsonNode?)line.Text(name))));
+        new(names.Where(line.Settings.ContainsKey).Select(name => KeyValuePair.Create(name, (JsonNode?)line.Convert(line.Text(name), Keys))));
+
+    /// <summary>As written: only the game needs them read.</summary>
+    private static string Keys(string text) => KeyText.ParseAll(text).Length > 0 ? text : "";
 
     private static JsonObject Map(IEnumerable<(string Name, JsonObject Value)> entries) =>
         new(entries.Where(entry => entry.Value.Count > 0).Select(entry => KeyValuePair.Create(entry.Name, (JsonNode?)entry.Value)));

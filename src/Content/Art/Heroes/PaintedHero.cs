@@ -33,7 +33,7 @@ internal sealed class PaintedHero
     /// <summary>The value <c>bust</c> is the middle and the width of what it shows, in the head's own units.</summary>
     public SKBitmap Portrait() => Medallion.Draw(_backdrop, canvas =>
     {
-        if (Rig.Head.Convert(Rig["bust"], text => Array.ConvertAll(text.Split(','), float.Parse)) is not [var x, var y, var width])
+        if (Rig.Head.Convert(Rig["bust"], text => Array.ConvertAll(text.Split(','), RecipeLine.ToNumber)) is not [var x, var y, var width])
             throw Rig.Head.Error("'bust' needs three numbers");
         var head = Rig.Bones.First(bone => bone.Name == "head").Frame;
         var centre = head.MapPoint(x, y);

@@ -12,7 +12,7 @@ internal static class PatchShapes
     public static List<SKPath> Make(KitStep step)
     {
         if (step.Has("path"))
-            return [step.Line.Convert(step.Text("path"), Paints.Outline)];
+            return [step.Text("path", Paints.Outline)];
         var outlines = Outlines(step).Select(outline => Fringed(step, outline)).ToList();
         if (outlines.Count == 0)
             throw step.Line.Error("a shape is needed: shape, half, poly, limb, band, stroke, plait, dots, oval or path");
@@ -49,7 +49,7 @@ internal static class PatchShapes
     private static IEnumerable<List<Vector2>> Outlines(KitStep step)
     {
         var width = step.Number("w", 2);
-        float[][] ovals = step.Has("oval") ? [step.Numbers("oval", 3)] : [];
+        float[][] ovals = step.Has("oval") ? [step.Numbers("oval", 3, 4)] : [];
         return
         [
             .. Of("limb").Select(knots => Contours.Trace(Contours.Curve(knots, isClosed: false))),
@@ -63,7 +63,7 @@ internal static class PatchShapes
             .. ovals.Select(oval => Contours.Oval(new(oval), new(oval[2], oval[^1]))),
         ];
 
-        Knot[][] Of(string key) => step.Line.Convert(step.Text(key, ""), Curves);
+        Knot[][] Of(string key) => step.Text(key, Curves, "");
     }
 
     private static Knot[][] Curves(string text) => Array.ConvertAll(text.Split('|', StringSplitOptions.RemoveEmptyEntries), Knot.ParseAll);

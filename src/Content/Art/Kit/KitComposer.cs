@@ -1,4 +1,3 @@
-using System.Collections.Immutable;
 using SkiaSharp;
 
 namespace Content;
@@ -9,6 +8,9 @@ internal sealed class KitComposer
     private const int DeepestUse = 12;
     private const float Density = 2;
 
+    /// <summary>The most pixels of a side that an atlas has room for.</summary>
+    private const float LongestSide = AtlasWriter.PageSize - 8;
+
     // "zoom" is the sprite's, but a section hands it to every line.
     private static readonly string[] s_layerKeys =
     [
@@ -16,7 +18,12 @@ internal sealed class KitComposer
         "to", "fade", "bevel", "burn", "line", "ink", "shadow", "blur", "grain", "gloss", "sweep", "zoom",
     ];
 
+    /// <summary>Of the first line of a sprite or part. As it can be a single line that uses another part, it can place that too.</summary>
+    private static readonly string[] s_headKeys =
+        ["size", "zoom", "slice", "pivot", "alias", "brush", "melt", "outline", "tone", "air", .. KitPlacement.Keys];
+
     private readonly Dictionary<string, KitRecipe> _parts = [];
+    private readonly HashSet<string> _names;
     private readonly KitPalette _palette;
     private readonly KitShapes _shapes;
     private readonly SceneModels? _models;
@@ -34,16 +41,27 @@ internal sealed class KitComposer
             if (Finish.ByName.ContainsKey(part.Head.Name) || !_parts.TryAdd(part.Head.Name, part))
                 throw part.Head.Error($"'{part.Head.Name}' exists already");
         }
+
+        _names = [.. _parts.Values.SelectMany(part => part.Names)];
+        foreach (var part in _parts.Values)
+            Verify(part, _names);
     }
 
-    public DrawnSprite Draw(KitRecipe sprite)
+    public DrawnSprite Draw(KitRecipe sprite) => Compose(sprite)();
+
+    /// <summary>Reads a recipe, in which all faults of it show, and gives what paints the sprite.</summary>
+    public Func<DrawnSprite> Compose(KitRecipe sprite)
     {
-        var head = new KitStep(sprite.Head, ImmutableDictionary<string, string>.Empty);
+        Verify(sprite, [.. _names, .. sprite.Names]);
+        var head = new KitStep(sprite.Head, KitValues.None);
         var basis = sprite.Head.Words.Count > 1 ? PartOf(head, 1) : null;
         var values = head.ValuesFor((basis ?? sprite).Head);
         var size = SizeOf(head.Has("size") ? sprite : basis ?? sprite);
         var measures = new KitStep((basis == null || head.Has("slice") ? sprite : basis).Head, values);
-        var scale = Density * (values.TryGetValue("zoom", out var zoom) ? sprite.Head.Convert(zoom, float.Parse) : 1);
+        var scale = Density * (values.Find("zoom") is { } zoom ? zoom.Giver.Convert(zoom.Text, RecipeLine.ToNumber) : 1);
+        var (width, height) = (MathF.Round(size.Width * scale), MathF.Round(size.Height * scale));
+        if (Math.Min(width, height) < 1 || Math.Max(width, height) > LongestSide)
+            throw sprite.Head.Error($"the picture would have {width} × {height} pixels, and can have 1 to {LongestSide} a side");
 
         var layers = new List<Layer>();
         var toPixels = SKMatrix.CreateScale(scale, scale);
@@ -52,18 +70,41 @@ internal sealed class KitComposer
         foreach (var step in sprite.Steps)
             Add(layers, new KitStep(step, values), toPixels, size, 0);
 
-        var picture = LayerPainter.Paint(layers, (int)MathF.Round(size.Width * scale), (int)MathF.Round(size.Height * scale));
-        if (head.Has("brush"))
-            Brushwork.Apply(picture, head.Number("brush", 0) * scale);
-        if (head.Has("melt"))
-            Melt(picture, head.Number("melt", 0) * scale);
-        return new DrawnSprite(sprite.Head.Name, picture)
+        var (brush, melt, border) = (head.Number("brush", 0) * scale, head.Number("melt", 0) * scale, BorderOf(measures, scale));
+        var pivot = head.Has("pivot") ? new Vector2(head.Numbers("pivot", 2)) : new Vector2(0.5f);
+        return () =>
         {
-            Density = Density,
-            Border = BorderOf(measures, scale),
-            Pivot = head.Has("pivot") ? new Vector2(head.Numbers("pivot", 2)) : new Vector2(0.5f),
-            Aliases = sprite.Head.List("alias"),
+            var picture = LayerPainter.Paint(layers, (int)width, (int)height);
+            if (brush > 0)
+                Brushwork.Apply(picture, brush);
+            if (melt > 0)
+                Melt(picture, melt);
+            return new DrawnSprite(sprite.Head.Name, picture)
+            {
+                Density = Density, Border = border, Pivot = pivot, Aliases = sprite.Head.List("alias"),
+            };
         };
+    }
+
+    /// <summary>Refuses settings and words that mean nothing, which would else be passed over.</summary>
+    private void Verify(KitRecipe recipe, IReadOnlyCollection<string> names)
+    {
+        recipe.Head.Allow([.. s_headKeys, .. names]);
+        recipe.Head.AllowWords(2);
+        foreach (var step in recipe.Steps)
+        {
+            var (isLayer, isModel) = (Finish.ByName.ContainsKey(step.Name), step.Words.Count > 1 && SceneModels.Shows(step.Name));
+            if (!isLayer && !isModel && step.Name[0] != '$' && !_parts.ContainsKey(step.Name))
+                throw step.Error($"'{step.Name}' is no material and no part");
+
+            string[] partKeys = [.. KitPlacement.Keys, "outline", "zoom", .. names];
+            var (keys, words) = isLayer ? (s_layerKeys, 2)
+                : isModel ? (SceneModels.Keys, 2)
+                : step.Name[0] == '$' ? ([.. s_layerKeys, .. partKeys], 2)
+                : (partKeys, 1);
+            step.Allow(keys);
+            step.AllowWords(words, "within");
+        }
     }
 
     /// <summary>Lets the top of a picture fade into what lies behind it.</summary>
@@ -76,13 +117,14 @@ internal sealed class KitComposer
     }
 
     private static SKSize SizeOf(KitRecipe recipe) =>
-        recipe.Head.Numbers("size") is { Length: > 0 } size ? new SKSize(size[0], size[^1]) : new SKSize(100, 100);
+        recipe.Head.Numbers("size") is { Length: 1 or 2 } size ? new SKSize(size[0], size[^1])
+        : recipe.Head.Has("size") ? throw recipe.Head.Error("'size' needs one or two numbers") : new SKSize(100, 100);
 
     private static SliceBorder BorderOf(KitStep step, float scale)
     {
         if (!step.Has("slice"))
             return default;
-        return Array.ConvertAll(step.Numbers("slice", 1), margin => (int)MathF.Round(margin * scale)) switch
+        return Array.ConvertAll(step.Numbers("slice", 1, 4), margin => (int)MathF.Round(margin * scale)) switch
         {
             [var all] => new SliceBorder(all),
             [var sides, var ends] => new SliceBorder(sides, ends, sides, ends),
@@ -92,7 +134,7 @@ internal sealed class KitComposer
     }
 
     private KitRecipe PartOf(KitStep step, int word) =>
-        _parts.GetValueOrDefault(step.Word(word)) ?? throw step.Line.Error($"'{step.Word(word)}' is no material and no part");
+        _parts.GetValueOrDefault(step.Word(word)) ?? throw step.Error(word, $"'{step.Word(word)}' is no material and no part");
 
     private void Add(List<Layer> layers, KitStep step, SKMatrix outer, SKSize room, int depth)
     {
@@ -109,7 +151,6 @@ internal sealed class KitComposer
             return;
         }
 
-        step.Line.Allow(s_layerKeys);
         using var shape = _shapes.Make(step);
         foreach (var placement in KitPlacement.Copies(step, room, room))
             layers.Add(LayerOf(step, finish, shape, placement.PostConcat(outer)) with { Clip = clip });
@@ -144,24 +185,22 @@ internal sealed class KitComposer
         var placed = new SKPath(shape);
         placed.Transform(toPixels);
         var (scale, isFlat) = (ScaleOf(toPixels), ReferenceEquals(finish, Finish.Flat));
-        var colour = Colour(step.Word(1));
+        var colour = step.Word(1, _palette.Parse);
         if (!isFlat)
             finish = finish with { Gloss = step.Number("gloss", finish.Gloss), Sweep = step.Number("sweep", finish.Sweep) };
         return new Layer(placed, finish, colour)
         {
-            To = step.Has("to") ? Colour(step.Text("to")) : colour,
+            To = step.Has("to") ? step.Text("to", _palette.Parse) : colour,
             Fade = step.Choice<Fade>("fade"),
             Run = step.Choice<GrainRun>("grain"),
             Bevel = step.Number("bevel", 4) * scale,
             Burn = step.Number("burn", 0) * scale,
             Line = step.Number("line", isFlat ? 0 : 1.1f) * scale,
-            LineColour = step.Has("ink") ? Colour(step.Text("ink")) : InkFor(colour),
+            LineColour = step.Has("ink") ? step.Text("ink", _palette.Parse) : InkFor(colour),
             Shadow = step.Number("shadow", 0) * scale,
             Blur = step.Number("blur", 0) * scale,
             Scale = scale,
         };
-
-        SKColor Colour(string text) => step.Line.Convert(text, _palette.Parse);
     }
 
     private static SKColor InkFor(SKColor colour) => Colours.Ink.Mix(ToneRamp.Of(colour.WithAlpha(255)).ColourAt(-1), 0.4f);

@@ -12,7 +12,7 @@ internal static class KitPlacement
     {
         var (x, y) = (room.Width / 2, room.Height / 2);
         var at = step.Has("at") ? step.Numbers("at", 2) : [x, y];
-        var scale = step.Has("scale") ? step.Numbers("scale", 1) : [1];
+        var scale = step.Has("scale") ? step.Numbers("scale", 1, 2) : [1];
         var placed = SKMatrix.CreateTranslation(-own.Width / 2, -own.Height / 2)
             .PostConcat(SKMatrix.CreateScale(scale[0], scale[^1]))
             .PostConcat(SKMatrix.CreateRotationDegrees(step.Number("turn", 0)))
@@ -36,7 +36,7 @@ internal static class KitPlacement
     {
         if (!step.Has("scatter"))
             return [placed];
-        var scatter = step.Numbers("scatter", 3);
+        var scatter = step.Numbers("scatter", 3, 4);
         var seed = Noise.Seed(step.Text("scatter") + step.Text("at", ""));
         return
             from index in Enumerable.Range(0, (int)scatter[2])

@@ -1,8 +1,14 @@
+using System.Text.RegularExpressions;
+
 namespace Content;
 
 /// <summary>A sprite or a reusable part: its own line and the indented lines below it.</summary>
-internal sealed record KitRecipe(RecipeLine Head, List<RecipeLine> Steps)
+internal sealed partial record KitRecipe(RecipeLine Head, List<RecipeLine> Steps)
 {
+    /// <summary>What the <c>$names</c> in its lines are called: whoever uses it can set them.</summary>
+    public IEnumerable<string> Names => Steps.SelectMany(step => step.Words.Concat(step.Settings.Values))
+        .SelectMany(text => Name().Matches(text).Select(name => name.Groups[1].Value));
+
     public static List<KitRecipe> Group(IEnumerable<RecipeLine> lines)
     {
         var recipes = new List<KitRecipe>();
@@ -18,4 +24,7 @@ internal sealed record KitRecipe(RecipeLine Head, List<RecipeLine> Steps)
 
         return recipes;
     }
+
+    [GeneratedRegex(@"\$([a-z]+)")]
+    private static partial Regex Name();
 }

@@ -15,21 +15,21 @@ internal sealed class KitShapes(Workspace workspace)
         var shape = Basic(step);
         if (step.Has("width"))
             shape = Stroked(shape, step.Number("width", 1), step.Number("nib", 1));
-        return step.Has("cut") ? shape.Op(step.Line.Convert(step.Text("cut"), Paints.Outline), SKPathOp.Difference) : shape;
+        return step.Has("cut") ? shape.Op(step.Text("cut", Paints.Outline), SKPathOp.Difference) : shape;
     }
 
     private SKPath Basic(KitStep step)
     {
         if (step.Has("path"))
-            return step.Line.Convert(step.Text("path"), Paints.Outline);
-        if (step.Has("box") && step.Numbers("box", 4) is var box)
+            return step.Text("path", Paints.Outline);
+        if (step.Has("box") && step.Numbers("box", 4, 5) is var box)
             return Paints.Box(box[0], box[1], box[2], box[3], box.ElementAtOrDefault(4));
-        if (step.Has("oval") && step.Numbers("oval", 3) is var oval)
+        if (step.Has("oval") && step.Numbers("oval", 3, 4) is var oval)
             return Paints.Oval(oval[0], oval[1], oval[2], oval[^1]);
         if (step.Has("star") && step.Numbers("star", 5) is var star)
             return Star(new SKPoint(star[0], star[1]), star[2], star[3], (int)star[4]);
         if (step.Has("icon"))
-            return Fitted(step.Line.Convert(step.Text("icon"), _icons.Value.Shape), step);
+            return Fitted(step.Text("icon", _icons.Value.Shape), step);
         if (!step.Has("text"))
             throw step.Line.Error("a shape is needed: box, oval, star, path, icon or text");
 
@@ -50,7 +50,7 @@ internal sealed class KitShapes(Workspace workspace)
     {
         if (shape.IsEmpty)
             return shape;
-        var (box, bounds) = (step.Numbers("in", 3), shape.TightBounds);
+        var (box, bounds) = (step.Numbers("in", 3, 4), shape.TightBounds);
         var scale = Math.Min(box[2] / bounds.Width, box[^1] / bounds.Height);
         shape.Transform(SKMatrix.CreateScaleTranslation(scale, scale, box[0] - bounds.MidX * scale, box[1] - bounds.MidY * scale));
         return shape;

@@ -35,11 +35,11 @@ internal abstract class LayeredSpriteMaker(string name) : IMaker
         // frames of windows, as large as all the rest together, are only read for a window.
         AtlasWriter plain = new(name) { Padding = Padding }, stretched = new($"{name}-stretched") { Padding = Padding };
         var frames = new AtlasWriter($"{name}-frames") { Padding = Padding };
-        Work.Each(sprites, sprite =>
+        Work.Each(Work.Of(sprites, sprite => (sprite.Head.Section, Draw: composer.Compose(sprite))), sprite =>
         {
-            var drawn = composer.Draw(sprite);
+            var drawn = sprite.Draw();
             var atlas = drawn.Border == default ? plain : drawn.Bitmap.Width * drawn.Bitmap.Height < LeastFrame ? stretched : frames;
-            atlas.Add(sprite.Head.Section, drawn);
+            atlas.Add(sprite.Section, drawn);
         });
         foreach (var atlas in (AtlasWriter[])[plain, stretched, frames])
             atlas.Write(output);

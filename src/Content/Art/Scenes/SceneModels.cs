@@ -17,7 +17,8 @@ internal sealed class SceneModels(Workspace workspace)
 
     private const float PersonHeight = 610, PersonDensity = 1.2f;
 
-    private static readonly string[] s_settings = [.. KitPlacement.Keys, "tone", "air", "civ", "age", "pitch", "yaw", "zoom"];
+    /// <summary>The settings of such a line.</summary>
+    public static readonly string[] Keys = [.. KitPlacement.Keys, "tone", "air", "civ", "age", "pitch", "yaw", "zoom"];
 
     private readonly Lazy<HouseBook> _houses = new(() => new HouseBook(
         new[] { HouseBook.Folder, Sites }.SelectMany(path => RecipeLine.Read(workspace, path))
@@ -33,6 +34,8 @@ internal sealed class SceneModels(Workspace workspace)
     public static IEnumerable<string> Inputs =>
         [.. HeroBook.Inputs, HeroBook.Cast, HeroBook.Troops, .. new BackdropMaker().Inputs, Sites];
 
+    public static bool Shows(string word) => word is "person" or "building" or "vista";
+
     /// <summary>The pictures of a line, or null if it shows none of these.</summary>
     /// <param name="step">The line.</param>
     /// <param name="outer">From the line's units to pixels.</param>
@@ -40,10 +43,9 @@ internal sealed class SceneModels(Workspace workspace)
     /// <param name="palette">Knows the colours.</param>
     public IEnumerable<Inset>? Find(KitStep step, SKMatrix outer, SKSize room, KitPalette palette)
     {
-        if (step.Word(0) is not ("person" or "building" or "vista"))
+        if (!Shows(step.Word(0)))
             return null;
 
-        step.Line.Allow(s_settings);
         var placements = KitPlacement.Copies(step, SKSize.Empty, room).Select(placement => placement.PostConcat(outer)).ToList();
         var portrayal = Portray(step, placements.Max(KitComposer.ScaleOf));
         var light = LightOf(step, palette);
@@ -69,7 +71,7 @@ internal sealed class SceneModels(Workspace workspace)
     private Portrayal Person(KitStep step, string name)
     {
         if (!_people.Value.TryGetValue(name, out var person))
-            throw step.Line.Error($"'{name}' is nobody");
+            throw step.Error(1, $"'{name}' is nobody");
 
         var figure = new PaintedHero(person.Book, person.Recipe);
         using var picture = Pictures.Draw(Canvas, Canvas, PersonDensity, canvas => figure.Draw(canvas, Canvas / 2, Foot));
@@ -80,7 +82,7 @@ internal sealed class SceneModels(Workspace workspace)
     private Portrayal Building(KitStep step, string name, float scale)
     {
         if (_houses.Value.Find(name) == null)
-            throw step.Line.Error($"'{name}' is no building");
+            throw step.Error(1, $"'{name}' is no building");
 
         var model = new Model();
         using (model.At(Vector3.Zero, Lens.CityYaw + step.Number("yaw", 0)))
@@ -99,7 +101,7 @@ internal sealed class SceneModels(Workspace workspace)
             "town" => BackdropMaker.Draw(_houses.Value),
             "hamlet" => BackdropMaker.Draw(_houses.Value, age: 1),
             "meadow" => BackdropMaker.Draw(_houses.Value, isSettled: false),
-            _ => throw step.Line.Error($"'{name}' is no vista"),
+            _ => throw step.Error(1, $"'{name}' is no vista: town, hamlet, meadow"),
         };
         return new(SKImage.FromBitmap(picture), SKPoint.Empty, picture.Width / Unit);
     }
@@ -111,9 +113,7 @@ internal sealed class SceneModels(Workspace workspace)
         var air = FilterOf("air", SKBlendMode.SrcATop);
         return tone != null && air != null ? SKColorFilter.CreateCompose(air, tone) : tone ?? air;
 
-        SKColorFilter? FilterOf(string key, SKBlendMode mode) => step.Given(key) is { } colour
-            ? SKColorFilter.CreateBlendMode(step.Line.Convert(colour, palette.Parse), mode)
-            : null;
+        SKColorFilter? FilterOf(string key, SKBlendMode mode) => step.Given(key, colour => SKColorFilter.CreateBlendMode(palette.Parse(colour), mode));
     }
 
     /// <summary>A finished picture, the pixel that stands on the line's point, and its pixels for each unit.</summary>

@@ -26,8 +26,10 @@ internal sealed class CityModelMaker : IMaker
         var sizes = Rows<CityBuildingDefine>().ToDictionary(row => Whole(row("id")), row => Whole(row("size")));
         var rings = Rows<CityAgeSizeDefine>()
             .ToDictionary(row => Whole(row("age")), row => new WallRing(Whole(row("age")), Whole(row("wallSize")) / 2));
-        var models = Rows<CityModelDataDefine>().DistinctBy(row => row("modelId")).AsParallel().AsOrdered()
-            .Select(row => (Models: ModelsOf(row).ToList(), Picture: BuildingPicture.Of(row("imgRes"), LookOf(row)))).ToList();
+        var models = Rows<CityModelDataDefine>().Zip(tables[TableNames.Of(typeof(CityModelDataDefine))].Rows, (row, source) => (Row: row, source.Place))
+            .DistinctBy(model => model.Row("modelId")).AsParallel().AsOrdered()
+            .Select(model => model.Place.Try(() =>
+                (Models: ModelsOf(model.Row).ToList(), Picture: BuildingPicture.Of(model.Row("imgRes"), LookOf(model.Row))))).ToList();
         Save("world/city/buildings.templates.xml",
             models.SelectMany(made => made.Models).Concat(rings.Values.SelectMany(ring => ring.Scaffolds())));
         Save("ui/city/building-pictures.templates.xml", models.Select(made => made.Picture));
@@ -42,14 +44,18 @@ internal sealed class CityModelMaker : IMaker
                 Road => Roads.Shapes.Select(links => Roads.SpriteName(links, style.Age)).Prepend(name)
                     .Select(shape => BuildingModel.Road(shape, shape == name ? LookOf(row).Sprite : BuildingLook.RoadSprite(style, shape))),
                 _ when row("modelId2") is { Length: > 0 } open =>
-                    [BuildingModel.Of(name, LookOf(row), sizes[type]),
-                        BuildingModel.Of(open, BuildingLook.Of(style, type, "open"), sizes[type])],
-                _ => [BuildingModel.Of(name, LookOf(row), sizes[type])],
+                    [BuildingModel.Of(name, LookOf(row), SizeOf(type)),
+                        BuildingModel.Of(open, BuildingLook.Of(style, type, "open"), SizeOf(type))],
+                _ => [BuildingModel.Of(name, LookOf(row), SizeOf(type))],
             };
         }
 
+        int SizeOf(int type) =>
+            sizes.TryGetValue(type, out var size) ? size : throw new InvalidDataException($"CityBuilding.csv has no building {type}");
+
         HouseStyle StyleOf(Func<string, string> row) =>
-            book.Style(book.Civilisations.Single(known => known.Id == Whole(row("civType"))), Whole(row("age")));
+            book.Style(book.Civilisations.FirstOrDefault(known => known.Id == Whole(row("civType")))
+                ?? throw new InvalidDataException($"no civilisation has the id {row("civType")}"), Whole(row("age")));
 
         BuildingLook LookOf(Func<string, string> row) =>
             Whole(row("type")) == Road ? BuildingLook.OfRoad(StyleOf(row)) : BuildingLook.Of(StyleOf(row), Whole(row("type")));

@@ -21,6 +21,13 @@ public sealed partial class GraphicsDevice
     private ShaderProgram? _program;
     private Pipeline _pipeline;
 
+    /// <summary>Compiles what a material needs to be drawn, with the faults in the log.</summary>
+    public void Prepare(Material material)
+    {
+        ProgramFor(material, isMask: false, instanced: false);
+        ProgramFor(material, isMask: false, instanced: true);
+    }
+
     /// <summary>False if there is nothing to draw with.</summary>
     private bool Apply(in DrawState state, in Matrix4x4 model, bool instanced)
     {

@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Silk.NET.OpenGL;
 
 namespace Engine;
 
 /// <summary>One compiled variant of a shader. It knows the values it reads and what they were last set to.</summary>
-internal sealed unsafe class ShaderProgram
+internal sealed unsafe partial class ShaderProgram
 {
     private readonly GraphicsDevice _device;
     private readonly GL _gl;
@@ -47,7 +48,8 @@ internal sealed unsafe class ShaderProgram
         if (gl.GetProgram(handle, ProgramPropertyARB.LinkStatus) != 0)
             return new ShaderProgram(device, shader, handle);
 
-        Log.Error($"The shader \"{shader.Name}\" does not compile:\n{messages}{gl.GetProgramInfoLog(handle)}");
+        var place = shader.File == null ? "" : $"{shader.File}({(FirstLine().Match(messages) is { Success: true } line ? line.Groups[1].Value : "1")}): ";
+        Log.Error($"{place}The shader \"{shader.Name}\" does not compile:\n{messages}{gl.GetProgramInfoLog(handle)}");
         gl.DeleteProgram(handle);
         return null;
     }
@@ -77,6 +79,10 @@ internal sealed unsafe class ShaderProgram
 
         return new ShaderValues.Value(name, uniform.Default, null);
     }
+
+    /// <summary>Drivers write "0:12(5): error" or "0(12) : error".</summary>
+    [GeneratedRegex(@"\b0[:(](\d+)")]
+    private static partial Regex FirstLine();
 
     private static string Attach(GL gl, uint program, ShaderType type, string source)
     {

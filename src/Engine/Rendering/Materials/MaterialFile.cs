@@ -32,7 +32,7 @@ public sealed class MaterialFile
         }
         catch (XmlException error)
         {
-            throw new InvalidDataException($"{path}({error.LineNumber}): {error.Message}", error);
+            throw new InvalidDataException($"{AppFolders.SourceOf(path)}({error.LineNumber}): {error.Message}", error);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class MaterialFile
         var name = root.Attribute("shader")?.Value ?? Shader.Sprite.Name;
         var file = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(_path)!, name + ".glsl"));
         if (File.Exists(file))
-            return s_shaders.GetOrAdd(file, _ => new Shader(Path.GetFileName(name), File.ReadAllText(file)));
+            return s_shaders.GetOrAdd(file, _ => new Shader(Path.GetFileName(name), File.ReadAllText(file), AppFolders.SourceOf(file)));
 
         return Shader.BuiltIn(name) ?? throw Fault(root, $"there is no shader \"{name}\"");
     }
@@ -147,5 +147,5 @@ public sealed class MaterialFile
         }
     }
 
-    private InvalidDataException Fault(IXmlLineInfo place, string message) => new($"{_path}({place.LineNumber}): {message}");
+    private InvalidDataException Fault(IXmlLineInfo place, string message) => new($"{AppFolders.SourceOf(_path)}({place.LineNumber}): {message}");
 }

@@ -17,9 +17,12 @@ public sealed partial class Shader
     private readonly string _source;
     private readonly string[] _keywords;
 
-    public Shader(string name, string source)
+    /// <param name="name">For messages.</param>
+    /// <param name="source">The GLSL text.</param>
+    /// <param name="file">Where that is written, if it is in a file.</param>
+    public Shader(string name, string source, string? file = null)
     {
-        Name = name;
+        (Name, File) = (name, file);
         _source = source;
         var code = Comment().Replace(source, "");
         foreach (Match uniform in Uniform().Matches(code))
@@ -40,6 +43,8 @@ public sealed partial class Shader
     public static Shader Lit { get; } = new("lit", "#define LIT 1\n" + ReadEmbedded("sprite"));
 
     public string Name { get; }
+
+    public string? File { get; }
 
     /// <summary>The engine's own shader of that name, or null.</summary>
     public static Shader? BuiltIn(string name) => name switch

@@ -5,6 +5,9 @@ public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
+    /// <summary>In place of the material's.</summary>
+    public Texture? Texture { get; set; }
+
     public override Bounds Bounds => Mesh?.Bounds.Transformed(Object.LocalToWorld) ?? base.Bounds;
 
     protected internal override Vector3 SortPoint => Bounds.Center;
@@ -14,6 +17,6 @@ public sealed class MeshRenderer : Renderer
     protected internal override void Submit(DrawList list)
     {
         if (Mesh.Exists() && list.Frustum.Sees(Mesh.Bounds, Object.LocalToWorld))
-            list.AddMesh(StateFor(null), Mesh, Object.LocalToWorld);
+            list.AddMesh(StateFor(Texture), Mesh, Object.LocalToWorld);
     }
 }

@@ -9,6 +9,7 @@ public sealed class TemplatePreview
     public const string Usage = """
         usage: preview TEMPLATE PICTURE.png [options]
                preview --all FOLDER [options]
+               preview --check          loads all templates, materials and clips, and draws none
           --only TEXT        with --all: the templates whose names contain the text
           --language N       1 Arabic, 10 English, 15 German, 40 Chinese
           --size WxH         the size of the window
@@ -23,8 +24,9 @@ public sealed class TemplatePreview
     private readonly (int Width, int Height) _size;
     private readonly double _seconds;
     private readonly string _only;
+    private readonly bool _onlyLoads;
     private readonly string? _template;
-    private readonly string _output;
+    private readonly string _output = "";
     private int _faults;
 
     /// <summary>Takes the whole command line and starts the engine's clocks.</summary>
@@ -35,8 +37,13 @@ public sealed class TemplatePreview
         _seconds = double.Parse(line.Value("--time") ?? "0.5", CultureInfo.InvariantCulture);
         _only = line.Value("--only") ?? "";
         Language = int.Parse(line.Value("--language") ?? $"{English}", CultureInfo.InvariantCulture);
-        _template = line.Flag("--all") ? null : line.Next() ?? throw new FormatException("Name a template.");
-        _output = line.Next() ?? throw new FormatException("Say where the picture goes.");
+        _onlyLoads = line.Flag("--check");
+        if (!_onlyLoads)
+        {
+            _template = line.Flag("--all") ? null : line.Next() ?? throw new FormatException("Name a template.");
+            _output = line.Next() ?? throw new FormatException("Say where the picture goes.");
+        }
+
         line.RefuseRest();
         GameLoop.Reset(_clock);
     }
@@ -51,7 +58,9 @@ public sealed class TemplatePreview
         start(_clock);
 
         Log.Written += CountFault;
-        if (_template == null)
+        if (_onlyLoads)
+            LoadAll(host.Graphics);
+        else if (_template == null)
             SaveAll(host);
         else
             Save(host, _template, _output)?.DestroyNow();
@@ -59,6 +68,20 @@ public sealed class TemplatePreview
         Log.Written -= CountFault;
         GameLoop.Shutdown();
         return _faults == 0 ? 0 : 1;
+    }
+
+    private void LoadAll(GraphicsDevice graphics)
+    {
+        foreach (var fault in Templates.Check().Concat(AssetKinds.Check<ClipSet>(".anim")))
+            Tell(fault);
+        foreach (var fault in AssetKinds.Check<Material>(MaterialFile.Extension, graphics.Prepare))
+            Tell(fault);
+    }
+
+    private void Tell(string fault)
+    {
+        Console.Error.WriteLine(fault);
+        _faults++;
     }
 
     private void SaveAll(Host host)
@@ -82,16 +105,14 @@ public sealed class TemplatePreview
             picture.SavePng(path);
             foreach (var finding in LayoutCheck.Run(staged))
             {
-                Console.Error.WriteLine(finding);
-                _faults++;
+                Tell(finding);
             }
 
             return picture;
         }
         catch (Exception error) when (error is TemplateException or FileNotFoundException)
         {
-            Console.Error.WriteLine(error.Message);
-            _faults++;
+            Tell(error.Message);
             return null;
         }
         finally
@@ -130,7 +151,7 @@ public sealed class TemplatePreview
 
     private void CountFault(string message, string stackTrace, LogKind kind)
     {
-        if (stackTrace.Length > 0)
+        if (stackTrace.Length > 0 || (_onlyLoads && kind == LogKind.Error))
             Interlocked.Increment(ref _faults);
     }
 }

@@ -7,7 +7,9 @@ public class ActivityConversionTypeDefine
     public int activityId;
     public int vipLimit;
     public int timeLimit;
-    public List<string> conversionItem = null!; // item id and an amount joined by "*"
+    [Parts("item*amount")]
+    public List<string> conversionItem = null!;
     public int itemPackage;
-    public List<string> civilizationRewardGroup = null!; // civilisation number and a reward group id joined by "*"
+    [Parts("civilisation*group")]
+    public List<string> civilizationRewardGroup = null!;
 }

@@ -5,6 +5,7 @@ public class ActivityDefine
 {
     public int id;
     public int l_nameID;
+    [Colour]
     public string nameColour = "";
     public int page;
     public int activityType;
@@ -26,8 +27,10 @@ public class ActivityDefine
     public string foreground_item = "";
     public List<int> position = null!;
     public int rewardPrview;
-    public List<string> civilizationRewardGroup = null!; // civilization and a reward group joined by "*"
+    [Parts("civilisation*group")]
+    public List<string> civilizationRewardGroup = null!;
     public int l_taglineID;
+    [Colour]
     public string taglineColour = "";
     public int leaderboard;
     public int allianceleaderboard;

@@ -16,5 +16,6 @@ public class ActivityInfernalDefine
     public int desID; // text id
     public int tipsID; // text id
     public string icon = "";
+    [Colour]
     public string color = "";
 }

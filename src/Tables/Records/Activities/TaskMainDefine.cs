@@ -11,7 +11,8 @@ public class TaskMainDefine
     public int param2;
     public int param3;
     public int require;
-    public List<string> civilizationRewardGroup = null!; // civilization id and a reward group id joined by "*"
+    [Parts("civilisation*group")]
+    public List<string> civilizationRewardGroup = null!;
     public int rewardGroup;
     public string iconImg = "";
 }

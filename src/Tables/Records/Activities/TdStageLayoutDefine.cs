@@ -4,6 +4,8 @@ namespace Tables;
 public class TdStageLayoutDefine
 {
     public int id;
+    [Parts("troop*x*y")]
     public List<string> allySpawn = null!;
+    [Parts("troop*x*y")]
     public List<string> enemySpawn = null!;
 }

@@ -4,5 +4,6 @@ namespace Tables;
 public class TdStageWaveDefine
 {
     public int id;
+    [Parts("time*troop*y")]
     public List<string> enemySpawn = null!;
 }

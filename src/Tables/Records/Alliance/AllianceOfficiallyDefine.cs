@@ -7,6 +7,7 @@ public class AllianceOfficiallyDefine
     public int l_officiallyID;
     public int l_desID;
     public List<int> l_addDesID = null!; // text id followed by the numbers put into it
-    public List<string> addData = null!; // attribute id and an amount joined by "*"
+    [Parts("attribute*amount")]
+    public List<string> addData = null!;
     public string icon = "";
 }

@@ -7,5 +7,6 @@ public class AllianceSignDefine
     public int type;
     public string showIcon = "";
     public string realityIcon = "";
+    [Colour]
     public string colour = "";
 }

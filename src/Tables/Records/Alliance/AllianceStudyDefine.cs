@@ -10,11 +10,14 @@ public class AllianceStudyDefine
     public int l_des;
     public int type;
     public int skillType;
-    public List<string> preconditionStudy = null!; // parts joined by "*"
-    public List<string> needRSS = null!; // parts joined by "*"
+    [Parts("study*level")]
+    public List<string> preconditionStudy = null!;
+    [Parts("currency*amount")]
+    public List<string> needRSS = null!;
     public int attrType;
     public int BuffID;
-    public List<string> buffData = null!; // attribute id and an amount joined by "*"
+    [Parts("attribute*amount")]
+    public List<string> buffData = null!;
     public int costTime;
     public int progress;
     public int l_buffDesID1;
@@ -24,7 +27,8 @@ public class AllianceStudyDefine
     public int l_fullLevelDes1;
     public int l_fullLevelDes2;
     public List<int> l_attrTitleID = null!;
-    public List<string> l_attrTemplate = null!; // parts joined by "*"
+    [Parts("text*amount")]
+    public List<string> l_attrTemplate = null!;
     public string icon = "";
     public int columns;
     public int location;

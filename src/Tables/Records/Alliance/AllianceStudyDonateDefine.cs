@@ -4,5 +4,6 @@ namespace Tables;
 public class AllianceStudyDonateDefine
 {
     public int studyType;
+    [Parts("currency*amount")]
     public List<string> currencyNum = null!;
 }

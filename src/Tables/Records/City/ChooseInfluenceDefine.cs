@@ -4,24 +4,30 @@ namespace Tables;
 public class ChooseInfluenceDefine
 {
     public int id; // the civilisation
+    [Colour]
     public string civilizationColour = "";
     public string icon = "";
     public int hero;
     public string feature_background = "";
-    public List<string> add = null!; // attribute id and an amount joined by "*"
+    [Parts("attribute*amount")]
+    public List<string> add = null!;
     public int l_civilizationID;
     public int l_addNameID;
     public int l_addDesID;
     public List<int> addData = null!;
     public List<int> featureArms = null!;
     public string heroRes = "";
+    [Colour]
     public string herotitleColour = "";
+    [Colour]
     public string heronameColour = "";
     public string civilizationMark = "";
+    [Colour]
     public string markColour = "";
     public string cityShow = "";
     public string featureArmsShow = "";
     public string shading = "";
+    [Colour]
     public string floorColour = "";
     public int ifShow;
     public int ifLock;

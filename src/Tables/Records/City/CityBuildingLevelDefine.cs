@@ -6,10 +6,13 @@ public class CityBuildingLevelDefine
     public int client_id; // building type × 100 + level
     public int id;
     public int level;
-    public List<string> request_resource = null!; // kind, sub and count separated by "*", exactly three parts
-    public List<string> request_building = null!; // building type and a level joined by "*"
+    [Price]
+    public List<string> request_resource = null!;
+    [Parts("building*level")]
+    public List<string> request_building = null!;
     public int time;
-    public List<string> citybuilding_buff = null!; // attribute number and a value in thousandths joined by "*"
+    [Parts("attribute*thousandths")]
+    public List<string> citybuilding_buff = null!;
     public int power;
     public int mysteryStoreCD;
     public string model = "";
@@ -19,5 +22,6 @@ public class CityBuildingLevelDefine
     public List<int> battle_buff = null!;
     public int reward_id;
     public int cost;
+    [Price]
     public List<string> sale_resource = null!;
 }

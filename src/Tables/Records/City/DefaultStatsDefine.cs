@@ -13,7 +13,9 @@ public class DefaultStatsDefine
     public int power;
     public int vitalitylimit;
     public List<int> hero_id = null!;
+    [Parts("troop*count")]
     public List<string> troop_id = null!;
+    [Parts("item*count")]
     public List<string> item = null!;
     public int quest;
     public List<string> displayphoto = null!;

@@ -9,13 +9,16 @@ public class ScienceDefine
     public int name; // text id
     public int desc;
     public int index;
-    public List<string> request_science = null!; // parts joined by "*"
+    [Parts("science*level")]
+    public List<string> request_science = null!;
     public int request_college_lv;
     public int I_function;
-    public List<string> buffType = null!; // attribute id and an amount joined by "*"
+    [Parts("attribute*amount")]
+    public List<string> buffType = null!;
     public int I_buffDesID;
     public string I_buffDesNum = "";
     public int power;
+    [Price]
     public List<string> resource_cost = null!;
     public int time;
     public string icon = "";

@@ -8,5 +8,6 @@ public class EquipAttDefine
     public string att = "";
     public int l_nameID;
     public string icon = "";
+    [Colour]
     public string color = "";
 }

@@ -13,7 +13,8 @@ public class NormalStatusDefine
     public int series;
     public int overlay;
     public int time;
-    public List<string> attr = null!; // attribute id and an amount joined by "*"
+    [Parts("attribute*amount")]
+    public List<string> attr = null!;
     public string icon = "";
     public string effect = "";
     public List<string> introduction = null!; // the first entry a text id, the rest its arguments

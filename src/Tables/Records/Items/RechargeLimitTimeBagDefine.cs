@@ -22,6 +22,7 @@ public class RechargeLimitTimeBagDefine
     public string background = "";
     public string icon = "";
     public string iconBorder = "";
+    [Colour]
     public string stroke_color = "";
     public int mailID;
 }

@@ -21,6 +21,7 @@ public class RechargeSaleDefine
     public int discountData;
     public int l_labelID;
     public string background = "";
+    [Colour]
     public string bannerColour = "";
     public string baseRes = "";
     public int rechargeProgress;

@@ -6,9 +6,11 @@ public class RewardDropDefine
 {
     public int groupid; // first key; readers ask ids 1, 2, … of a group until a row is missing
     public int id; // second key
+    [Among(1, 2, 11, 12)]
     public int type;
     public int itemid;
     public int num;
+    [Among(0, 1)]
     public int randomType;
     public int odds;
     public int show; // reward lists show only rows whose show is not 0

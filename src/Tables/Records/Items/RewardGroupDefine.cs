@@ -5,5 +5,6 @@ public class RewardGroupDefine
 {
     public int id;
     public int type;
-    public List<string> dropGroup = null!; // part before the first "*" is a drop group of RewardDropDefine
+    [Parts("group*draws")]
+    public List<string> dropGroup = null!;
 }

@@ -7,8 +7,10 @@ public class ShopTypeDefine
     public int exist_time;
     public int cooling_time;
     public int num;
+    [Parts("shelf*count")]
     public List<string> commodity_num = null!;
     public int refresh;
     public int time;
-    public List<string> refresh_price = null!; // one per refresh, each made of parts separated by "*", the second part being the gem price
+    [Parts("currency*amount")]
+    public List<string> refresh_price = null!;
 }

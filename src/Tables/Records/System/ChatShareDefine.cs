@@ -8,6 +8,7 @@ public class ChatShareDefine
     public int l_desID;
     public int chatShow; // text id used as the format of the share message's one-line text
     public string iconID = "";
+    [Colour]
     public string color = "";
     public List<int> chatChannel = null!;
 }

@@ -410,6 +410,7 @@ public class ConfigDefine
     public int AllianceAcquireSoloFund;
     public int AllianceAcquireStudyDot;
     public int AllianceAcquireFund;
+    [Parts("factor*weight")]
     public List<string> AllianceStudyCrit = null!;
     public int AllianceStudyGiftTime;
     public int AllianceStudyGiftCD;
@@ -501,7 +502,9 @@ public class ConfigDefine
     public int vitalityReduceLevelLimit;
     public int personMarkerLimit;
     public int mapMarkerNameLimit;
+    [Colour]
     public string troopAlignColors = "";
+    [Colour]
     public string combatAlignColors = "";
     public List<int> marchnote1 = null!; // text ids: page titles
     public List<int> marchnote2 = null!; // text ids: page texts

@@ -16,6 +16,7 @@ public class MailDefine
     public List<int> regulations_operate = null!;
     public int message;
     public List<int> messageName = null!;
+    [Colour]
     public string messageNameColor = "";
     public string image = "";
     public string icon = "";

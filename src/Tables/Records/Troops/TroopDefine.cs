@@ -32,7 +32,8 @@ public class TroopDefine
     public int skill1;
     public int skill2;
     public int skill3;
-    public List<string> resource_cost = null!; // three numbers joined by "*": type, kind, amount
+    [Price]
+    public List<string> resource_cost = null!;
     public int time_cost;
     public int march;
     public int target;
@@ -48,6 +49,7 @@ public class TroopDefine
     public List<int> ballistic_id = null!;
     public List<int> position = null!;
     public List<string> eff_type = null!;
+    [Price]
     public List<string> treatment_resource_cost = null!;
     public int treatment_time_cost;
     public string bg_name = "";

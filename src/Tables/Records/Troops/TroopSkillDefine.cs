@@ -7,5 +7,6 @@ public class TroopSkillDefine
     public int l_skillID;
     public int tipsID;
     public string skillIcon = "";
+    [Parts("type*thousandths")]
     public List<string> restraintCofig = null!;
 }

@@ -9,6 +9,7 @@ public class MapMarkerTypeDefine
     public string iconImg = "";
     public string modelId = "";
     public string effectShow = "";
+    [Colour]
     public string effectColor = "";
     public string chatMessage = ""; // two text ids joined by "|"
     public int mail;

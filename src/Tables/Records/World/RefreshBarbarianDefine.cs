@@ -7,5 +7,6 @@ public class RefreshBarbarianDefine
     public int type;
     public int parameter;
     public int kingdom_refresh_id;
-    public List<string> weight = null!; // level and a weight separated by "*"
+    [Parts("level*weight")]
+    public List<string> weight = null!;
 }

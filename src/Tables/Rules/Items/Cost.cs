@@ -5,33 +5,39 @@ namespace Tables;
 /// <summary>A price in currencies and at most one kind of item.</summary>
 public readonly record struct Cost(long Food = 0, long Wood = 0, long Stone = 0, long Gold = 0, long Gems = 0, Amount Item = default)
 {
-    /// <summary>
-    /// Reads entries "kind*id*count": kind 2 is an item, kind 1 or no number a currency. A later entry for the same thing replaces the
-    /// earlier one; malformed entries are passed over.
-    /// </summary>
+    /// <summary>The sum of a table's list. What is no price costs nothing: the content build refuses it.</summary>
     public static Cost Parse(IEnumerable<string>? entries)
     {
         Cost cost = default;
         foreach (var entry in entries ?? [])
-        {
-            if (entry.Split(Cell.PartSeparator) is not [var kind, var what, var howMany]
-                || !int.TryParse(what, CultureInfo.InvariantCulture, out var id)
-                || !long.TryParse(howMany, CultureInfo.InvariantCulture, out var count))
-                continue;
-
-            cost = (int.TryParse(kind, CultureInfo.InvariantCulture, out var number) ? number : 1, id) switch
-            {
-                (1, 1) => cost with { Gems = count },
-                (1, 2) => cost with { Gold = count },
-                (1, 3) => cost with { Food = count },
-                (1, 4) => cost with { Wood = count },
-                (1, 5) => cost with { Stone = count },
-                (2, _) => cost with { Item = new Amount(id, count) },
-                _ => cost,
-            };
-        }
-
+            cost.TryAdd(entry, out cost);
         return cost;
+    }
+
+    /// <summary>
+    /// Reads an entry "kind*id*count": kind 2 is an item, kind 1 or no number a currency. It replaces an earlier one for the same thing.
+    /// </summary>
+    /// <returns>False if the entry is malformed or names something that nothing can cost.</returns>
+    public bool TryAdd(string entry, out Cost cost)
+    {
+        cost = this;
+        if (entry.Split(Cell.PartSeparator) is not [var kind, var what, var howMany]
+            || !int.TryParse(what, CultureInfo.InvariantCulture, out var id)
+            || !long.TryParse(howMany, CultureInfo.InvariantCulture, out var count))
+            return false;
+
+        Cost? sum = (int.TryParse(kind, CultureInfo.InvariantCulture, out var number) ? number : 1, id) switch
+        {
+            (1, 1) => this with { Gems = count },
+            (1, 2) => this with { Gold = count },
+            (1, 3) => this with { Food = count },
+            (1, 4) => this with { Wood = count },
+            (1, 5) => this with { Stone = count },
+            (2, _) => this with { Item = new Amount(id, count) },
+            _ => null,
+        };
+        cost = sum ?? this;
+        return sum != null;
     }
 
     /// <summary>The four resources, each changed by itself.</summary>

@@ -27,7 +27,18 @@ public sealed class HouseBook
                 (recipe ?? throw line.Error("a part stands before any recipe")).Parts.Add(line);
             else if (!_recipes.TryAdd(line.Name, recipe = new(line, [])))
                 throw line.Error($"'{line.Name}' has a recipe already");
+            else if (line.Section == "buildings")
+                VerifyBuilding(line);
         }
+    }
+
+    private void VerifyBuilding(RecipeLine head)
+    {
+        head.Allow("type", "variant", "page");
+        head.AllowWords(1);
+        var twins = Section("buildings").Where(other => other.Head != head && other.Head.Whole("type") == head.Whole("type"));
+        if (twins.FirstOrDefault(other => other.Head.Text("variant", "") == head.Text("variant", "")) is { } twin)
+            throw head.Error($"'{twin.Name}' has this type already: another look of it needs a variant=");
     }
 
     /// <summary>The inputs of every maker that builds houses.</summary>

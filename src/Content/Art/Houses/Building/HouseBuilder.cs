@@ -17,6 +17,8 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
         "floors", "door", "ridge", "roof", "top", "wall", "rise", "of", "shade", "mark", "page",
     ];
 
+    private static readonly string[] s_words = ["chimney", "flag", "timber", "moving"];
+
     private readonly List<HouseAnchor> _anchors = [];
     private bool _leavesOutMoving;
     private Surface? _paint;
@@ -90,6 +92,9 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
 
     private void AddStructure(HousePart part)
     {
+        if (part.Words.Except(s_words).FirstOrDefault() is { } unknown)
+            throw part.Line.Error($"'{unknown}' is no number and none of {string.Join(", ", s_words)}");
+
         using var scope = Placed(part, new(part[0], part.Number("y", 0), part[1]));
         if (part.Has("mark"))
             Mark(part.Line.Choice<HouseAnchorKind>("mark"), Vector3.Zero);

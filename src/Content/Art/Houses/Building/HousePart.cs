@@ -21,6 +21,9 @@ internal sealed class HousePart(RecipeLine line, HouseStyle style)
 
     public Vector2[] Pairs(int index) => [.. _numbers.Skip(index).Chunk(2).Select(pair => new Vector2(pair[0], pair[^1]))];
 
+    /// <summary>What is neither the name nor a number.</summary>
+    public IEnumerable<string> Words => line.Words.Skip(1).Where(word => !IsNumber(word));
+
     public bool Has(string key) => line.Has(key);
 
     public string Text(string key, string fallback) => style.Pick(line.Text(key, fallback));

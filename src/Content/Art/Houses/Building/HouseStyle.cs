@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Content;
@@ -42,11 +41,12 @@ public sealed class HouseStyle
     }
 
     public float Number(RecipeLine line, string text) =>
-        line.Convert(Pick(text), choice => float.Parse(choice, CultureInfo.InvariantCulture));
+        line.Convert(Pick(text), RecipeLine.ToNumber);
 
     private Surface ReadSurface(RecipeLine line)
     {
         line.Allow("age", "civ", "pattern", "size", "second", "gloss", "glow", "tint", "night");
+        line.AllowWords(2, "metal", "unlined", "shadowless");
         if (!line.Word(1).StartsWith('#'))
             return line.Convert(Pick(line.Word(1)), name => this[name]);
 

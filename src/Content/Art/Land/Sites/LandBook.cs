@@ -3,8 +3,10 @@ namespace Content;
 /// <summary>Reads recipes of the land together with those of the houses, whose parts and surfaces they use.</summary>
 internal static class LandBook
 {
-    public static HouseBook Read(Workspace workspace, string source) => new(
+    /// <param name="more">Further recipes.</param>
+    public static HouseBook Read(Workspace workspace, string source, IEnumerable<RecipeLine>? more = null) => new(
         HouseBook.Inputs.Where(input => input.StartsWith(HouseBook.Folder, StringComparison.Ordinal))
             .Append(source)
-            .SelectMany(path => RecipeLine.Read(workspace, path)));
+            .SelectMany(path => RecipeLine.Read(workspace, path))
+            .Concat(more ?? []));
 }

@@ -1,0 +1,235 @@
+namespace Client;
+
+/// <summary>
+/// What people have made of the land: fields around each city, and worn tracks to its neighbours. A frame does no more than one city's
+/// share of the work, and only around what has come or gone.
+/// </summary>
+internal sealed class Countryside
+{
+    /// <summary>Within what distance a city has its fields.</summary>
+    private const float Surroundings = 10;
+
+    private const double GrowthSeconds = 0.12;
+
+    private readonly TerrainManager m_terrain;
+    private readonly BlockedGround m_ground = new(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes);
+    private readonly TrackFinder m_finder;
+    private readonly Sower m_sower;
+    private readonly CountrysideMesh m_mesh;
+
+    private readonly Landmarks m_landmarks = new();
+    private readonly Queue<Landmark> m_waiting = [];
+    private readonly Dictionary<(Vector2 From, Vector2 To), Track> m_tracks = [];
+    private readonly Dictionary<Vector2, CityFields> m_fields = [];
+    private readonly List<Patch> m_patches = [];
+    private readonly HashSet<(int X, int Z)> m_worked = [];
+    private bool m_isStale;
+    private double m_lastGrowth;
+
+    public Countryside(TerrainManager terrain)
+    {
+        var art = new FarmlandArt(terrain.Countries);
+        (m_terrain, m_finder, m_sower) = (terrain, new TrackFinder(art, m_ground), new Sower(art));
+        m_mesh = new CountrysideMesh(terrain.Object, art.Page);
+    }
+
+    public void Add(string id, Vector2 place, bool isCity)
+    {
+        if (m_landmarks.Find(id)?.Place == place)
+            return;
+
+        Remove(id);
+        if (m_landmarks.Add(id, place, isCity) is { IsSeen: true } landmark)
+            Appear(landmark);
+    }
+
+    /// <summary>Its fields and tracks grow over.</summary>
+    public void Remove(string id)
+    {
+        if (m_landmarks.Find(id) is { IsSeen: true } landmark)
+        {
+            foreach (var patch in PatchesOf(landmark.Place))
+                patch.IsLeft = true;
+            LookAround(landmark.Place);
+        }
+
+        m_landmarks.Remove(id);
+    }
+
+    public void Clear()
+    {
+        m_landmarks.Clear();
+        m_waiting.Clear();
+        m_tracks.Clear();
+        m_fields.Clear();
+        m_isStale = true;
+    }
+
+    /// <summary>Whether people work or walk there, so that no undergrowth grows.</summary>
+    public bool Covers(Vector2 point) => m_worked.Contains(Patch.SquareOf(point));
+
+    public void Update()
+    {
+        if (m_landmarks.NextChanged() is { } changed)
+        {
+            changed.IsSeen = !changed.IsSeen;
+            if (changed.IsSeen)
+                Appear(changed);
+            else
+                Hide(changed);
+        }
+        else if (m_waiting.TryDequeue(out var city))
+        {
+            city.IsWaiting = false;
+            if (city.IsSeen)
+                LayOut(city);
+        }
+
+        Grow();
+        m_mesh.FollowZoom();
+    }
+
+    private static (Vector2 From, Vector2 To) KeyOf(Vector2 one, Vector2 other) =>
+        (one.X, one.Y).CompareTo((other.X, other.Y)) < 0 ? (one, other) : (other, one);
+
+    private void Appear(Landmark landmark)
+    {
+        // Whatever leads past finds another way.
+        foreach (var (ends, track) in m_tracks)
+        {
+            if (ends.From != landmark.Place && ends.To != landmark.Place && track.IsNear(landmark.Place, landmark.Reach))
+                m_tracks.Remove(ends);
+        }
+
+        m_isStale = true;
+        LookAround(landmark.Place);
+    }
+
+    /// <summary>Fog has closed over it, and nothing may tell of it.</summary>
+    private void Hide(Landmark landmark)
+    {
+        m_fields.Remove(landmark.Place);
+        foreach (var ends in m_tracks.Keys.Where(ends => ends.From == landmark.Place || ends.To == landmark.Place))
+            m_tracks.Remove(ends);
+        m_isStale = true;
+        LookAround(landmark.Place);
+    }
+
+    private void LookAround(Vector2 place)
+    {
+        foreach (var (ends, track) in m_tracks)
+        {
+            if (!track.IsFound)
+                m_tracks.Remove(ends);
+        }
+
+        foreach (var city in m_landmarks.CitiesNear(place))
+            Wait(city);
+    }
+
+    private void Wait(Landmark city)
+    {
+        if (city.IsWaiting)
+            return;
+
+        city.IsWaiting = true;
+        m_waiting.Enqueue(city);
+    }
+
+    private IEnumerable<Patch> PatchesOf(Vector2 place) =>
+        m_tracks.Where(track => track.Key.From == place || track.Key.To == place).Select(track => track.Value.Patch)
+            .Concat(m_fields.GetValueOrDefault(place)?.Patches ?? []);
+
+    private void LayOut(Landmark city)
+    {
+        var joined = m_landmarks.JoinedTo(city).ToDictionary(other => KeyOf(city.Place, other.Place));
+        foreach (var (ends, track) in m_tracks)
+        {
+            if (ends.From == city.Place || ends.To == city.Place)
+                track.Patch.IsLeft = !joined.ContainsKey(ends);
+        }
+
+        m_isStale = true;
+        foreach (var (ends, other) in joined)
+        {
+            if (m_tracks.ContainsKey(ends))
+                continue;
+
+            // One is enough for a frame. Whoever has fields there looks after them, and this city comes again.
+            var track = m_tracks[ends] = m_finder.Find(city, other, m_landmarks.Seen);
+            foreach (var neighbour in m_landmarks.CitiesNear(city.Place).Where(each => track.IsNear(each.Place, Surroundings)))
+                Wait(neighbour);
+            Wait(city);
+            return;
+        }
+
+        if (!m_fields.TryGetValue(city.Place, out var fields))
+            m_fields[city.Place] = fields = new CityFields(city.Place);
+        var others = m_landmarks.Seen.Where(each => each != city && Vector2.Distance(each.Place, city.Place) < 2 * Surroundings).ToArray();
+        fields.Sow(m_sower, plot => IsFree(plot, city, others));
+    }
+
+    private bool IsFree(Plot plot, Landmark city, Landmark[] others) =>
+        !m_ground.Touches(plot.Middle, plot.Radius)
+        && !Array.Exists(others, other => plot.Contains(other.Place, other.Reach))
+        && !m_tracks.Values.Any(track => track.Crosses(plot))
+        && plot.Corners.All(corner => Array.TrueForAll(others, other =>
+            !other.IsCity || Vector2.Distance(corner, other.Place) > Vector2.Distance(corner, city.Place)));
+
+    /// <summary>A few times a second everything grows a little, and the mesh is written anew if that can be seen.</summary>
+    private void Grow()
+    {
+        var seconds = (float)(Time.Now - m_lastGrowth);
+        if (seconds is >= 0 and < (float)GrowthSeconds)
+            return;
+
+        m_lastGrowth = Time.Now;
+        if (m_isStale)
+            Gather();
+        var (hasChanged, isGone) = (m_isStale, false);
+        m_isStale = false;
+        foreach (var patch in m_patches)
+        {
+            hasChanged |= patch.Grow(seconds);
+            isGone |= patch.IsGone;
+        }
+
+        if (hasChanged)
+            m_mesh.Show(m_patches);
+        if (isGone)
+            Forget();
+    }
+
+    private void Gather()
+    {
+        m_patches.Clear();
+        m_patches.AddRange(m_tracks.Values.Select(track => track.Patch));
+        m_patches.AddRange(m_fields.Values.SelectMany(fields => fields.Patches));
+        m_patches.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
+        m_worked.Clear();
+        foreach (var patch in m_patches)
+            m_worked.UnionWith(patch.Squares);
+        m_terrain.ClearUndergrowth(place => Covers(place.XZ()));
+    }
+
+    /// <summary>Where a track has grown over, there may be fields again.</summary>
+    private void Forget()
+    {
+        foreach (var (ends, track) in m_tracks)
+        {
+            if (!track.Patch.IsGone)
+                continue;
+
+            m_tracks.Remove(ends);
+            LookAround(ends.From);
+        }
+
+        foreach (var (city, fields) in m_fields)
+        {
+            if (fields.Patches.All(patch => patch.IsGone))
+                m_fields.Remove(city);
+        }
+
+        m_isStale = true;
+    }
+}

@@ -1,0 +1,78 @@
+using SkiaSharp;
+
+namespace Content;
+
+/// <summary>Draws the fields, hedges, farms and tracks that lie around the cities of each province.</summary>
+internal sealed class FarmlandMaker : IMaker
+{
+    private const string Source = "assets/art/land/farmland.txt", Scenery = "assets/art/land/scenery.txt", Atlas = "map_farmland";
+    private const int Hedges = 3;
+
+    /// <summary>World units for each cell of a recipe.</summary>
+    private const float PlantScale = 0.66f, HouseScale = 0.34f;
+
+    /// <summary>Duller and with a thinner line than what can be tapped.</summary>
+    private static readonly Lens s_lens = HouseLens.Daylight with
+    {
+        PixelsPerUnit = 90, Mask = false, Outline = 0.7f, InnerLines = 0.3f, Occlusion = 5, GroundShadow = 0.26f,
+    };
+
+    public string Name => "farmland";
+
+    public IEnumerable<string> Inputs =>
+    [
+        Source, Scenery, "src/Content/Art/Land/Farmland", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Ground/Chance.cs",
+        "src/Content/Art/Land/Ground/Raster.cs", .. HouseBook.Inputs,
+    ];
+
+    public void Make(Workspace workspace, string output)
+    {
+        var lines = RecipeLine.Read(workspace, Source).ToLookup(line => line.Section == "farmland");
+        var book = LandBook.Read(workspace, Scenery, lines[false]);
+        var style = book.Style(book.Civilisations[0], 1);
+        var atlas = new AtlasWriter(Name) { Padding = 8 };
+        Work.Each(book.Section("scenery").Select(province => province.Name), province =>
+        {
+            var looks = lines[true].FirstOrDefault(line => line.Name == province) ?? lines[true].First();
+            foreach (var crop in FieldPainter.Crops)
+                Add(crop, FieldPainter.PaintStrip(crop, looks.Colour(crop), $"{province} {crop}"));
+            Add("track", FieldPainter.PaintTrack(looks.Colour("track")));
+            for (var hedge = 1; hedge <= Hedges; hedge++)
+                AddModel($"hedge_{hedge}", Hedge(looks.Text("hedge"), new Chance($"{province} hedge {hedge}")));
+            AddModel("tree", Place(looks.Text("tree"), PlantScale * 0.62f));
+            AddModel("stack", Place("stack", HouseScale * 1.1f));
+            AddModel("barn", Place("barn", HouseScale));
+            AddModel("mill", Place("mill", HouseScale));
+
+            void Add(string name, SKBitmap picture) => atlas.Add(Atlas, new DrawnSprite($"{province}_{name}", picture));
+
+            void AddModel(string name, Model model)
+            {
+                var drawn = HouseLens.Draw(model, s_lens).ToSprite($"{province}_{name}", s_lens.PixelsPerUnit / 100);
+                atlas.Add(Atlas, drawn with { Trim = true });
+            }
+        });
+        atlas.Write(output);
+
+        Model Place(string recipe, float scale)
+        {
+            var model = new Model { Sides = 8 };
+            using (model.At(Vector3.Zero, Lens.CityYaw, scale: scale))
+                new HouseBuilder(model, style).Add(recipe);
+            return model;
+        }
+
+        Model Hedge(string recipe, Chance chance)
+        {
+            var model = new Model { Sides = 8 };
+            foreach (var along in (ReadOnlySpan<float>)[-0.16f, 0.02f, 0.17f])
+            {
+                var at = new Vector3(along, 0, chance.Next(-0.06f, 0.06f));
+                using (model.At(at, chance.Next(0, 360), scale: PlantScale * chance.Next(0.6f, 0.9f)))
+                    new HouseBuilder(model, style).Add(recipe);
+            }
+
+            return model;
+        }
+    }
+}

@@ -1,0 +1,91 @@
+namespace Client.Tests;
+
+public sealed class CountrysideTests : ClientTest
+{
+    private const float X = 1467, Z = 1575;
+
+    private readonly TerrainManager _terrain;
+
+    public CountrysideTests()
+    {
+        Boot();
+        _terrain = TerrainManager.Instance!;
+        WorldCamera.At(X, Z, 980);
+        FogOfWar.InitFogOfWar(FogSystemMediator.TilesInRow, Enumerable.Repeat(byte.MaxValue, 20_000).ToArray());
+        _terrain.LoadWorld(() => { });
+        StepUntil(() => Scene.FindComponent<TileGround>() != null);
+    }
+
+    private static List<Vertex> Drawn =>
+        [.. Scene.FindComponents<MeshRenderer>().Single(each => each.Mesh?.Name == "countryside").Mesh!.Vertices];
+
+    [Fact]
+    public void Nothing_on_the_ground_tells_of_a_city_under_fog_until_that_opens()
+    {
+        var hidden = new Vector2(X + 30, Z);
+        var tile = PosHelper.WorldPosToTile(hidden.X, hidden.Y);
+        _terrain.AddCity("1", X, Z, 8);
+        _terrain.AddCity("2", X - 20, Z + 30, 8);
+        Pass(3);
+        var before = Drawn;
+        Assert.NotEmpty(before);
+
+        FogOfWar.CloseFog(tile.x, tile.y);
+        _terrain.AddCity("3", hidden.X, hidden.Y, 8);
+        Pass(3);
+        Assert.Equal(before, Drawn);
+
+        FogOfWar.OpenFog(tile.x, tile.y);
+        Pass(3);
+        Assert.True(IsWorked(hidden, 8));
+
+        FogOfWar.CloseFog(tile.x, tile.y);
+        Pass(3);
+        Assert.Equal(before.ToHashSet(), Drawn.ToHashSet());
+    }
+
+    [Fact]
+    public void The_track_to_a_mine_grows_over_once_that_has_gone()
+    {
+        var (mine, beside) = (new Vector2(X + 12, Z - 6), new Vector2(X + 9.5f, Z - 5));
+        _terrain.AddCity("1", X, Z, 8);
+        _terrain.AddCity("2", mine.X, mine.Y, 8, isCity: false);
+        Pass(3);
+        Assert.True(IsWorked(beside, 1.5f));
+
+        _terrain.RemoveCity("2");
+        Pass(10);
+        Assert.True(IsWorked(beside, 1.5f));
+
+        Pass(100);
+        Assert.False(IsWorked(beside, 1));
+    }
+
+    [Fact]
+    public void Fields_and_tracks_keep_off_water_ridges_and_buildings()
+    {
+        var ground = BlockedGround.Load(ContentFolder.Find());
+        var luck = new Random(7);
+        var places = new List<Vector2>();
+        while (places.Count < 40)
+        {
+            var place = new Vector2(X, Z) + new Vector2(luck.Next(-150, 150), luck.Next(-150, 150));
+            if (!ground.Touches(place, 3) && places.TrueForAll(other => Vector2.Distance(other, place) > 9))
+                places.Add(place);
+        }
+
+        foreach (var (index, place) in places.Index())
+            _terrain.AddCity($"{index}", place.X, place.Y, 8, isCity: index % 3 == 0);
+        Pass(8);
+
+        var flat = Drawn.Where(each => each.Position.Y == 0).Select(each => each.Position.XZ()).ToList();
+        Assert.InRange(flat.Count, 1000, 40_000);
+        Assert.DoesNotContain(flat, point => ground.Touches(point, 0));
+        Assert.DoesNotContain(flat, point => places.Exists(place => Vector2.Distance(place, point) < 0.6f));
+    }
+
+    private static bool IsWorked(Vector2 place, float distance) =>
+        Drawn.Exists(each => each.Color.A > 0 && Vector2.Distance(each.Position.XZ(), place) < distance);
+
+    private void Pass(int seconds) => Step(60 * seconds);
+}
