@@ -80,9 +80,9 @@ internal sealed class SceneryMaker : IMaker
         {
             SceneryKind.Tree or SceneryKind.Rocks => lens with { PixelsPerUnit = 140, Outline = 1.5f },
             SceneryKind.Thicket => lens with { PixelsPerUnit = 90, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
-            SceneryKind.Drift or SceneryKind.Reeds => lens with { PixelsPerUnit = 80, Outline = 0, InnerLines = 0, Occlusion = 0, GroundShadow = 0.2f },
+            SceneryKind.Drift or SceneryKind.Reeds => lens with { PixelsPerUnit = 64, Outline = 0, InnerLines = 0, Occlusion = 0, GroundShadow = 0.2f },
             SceneryKind.Sign => lens with { PixelsPerUnit = 90 },
-            SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7, Atmosphere = Dapple },
+            SceneryKind.Grove => lens with { PixelsPerUnit = 72, Occlusion = 7, Atmosphere = Dapple },
             _ => lens with
             {
                 PixelsPerUnit = 50,
