@@ -12,7 +12,8 @@ internal sealed class SceneryMaker : IMaker
 
     public IEnumerable<string> Inputs =>
     [
-        Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Ground/Chance.cs", "src/Tables/Map/Scenery.cs", .. HouseBook.Inputs,
+        Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Ground/Chance.cs",
+        "src/Tables/Map/Scenery.cs", .. HouseBook.Inputs,
     ];
 
     public void Make(Workspace workspace, string output)
