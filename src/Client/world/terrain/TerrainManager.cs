@@ -24,6 +24,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     private readonly Clearings m_clearings = new();
     private readonly TilesInView m_inView;
     private Task<Woodland>? m_woodland;
+    private Countryside? m_countryside;
     private TerrainPieces? m_pieces;
     private SceneObject? m_globalTiledPlane;
     private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isInland;
@@ -52,7 +53,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     internal FreeHand FreeHand => field ??= new FreeHand();
 
     /// <summary>What people have made of the land.</summary>
-    internal Countryside Countryside => field ??= new Countryside(this);
+    internal Countryside Countryside => m_countryside ??= new Countryside(this);
 
     internal FarScenery? FarScenery { get; private set; }
 
@@ -219,7 +220,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void ClearCiity()
     {
         m_clearings.Clear();
-        Countryside.Clear();
+        m_countryside?.Clear();
     }
 
     public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
