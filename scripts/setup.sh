@@ -85,7 +85,7 @@ show_progress() {
   local line
   while IFS= read -r line; do
     case $line in
-      *' -> '*/published/ | '' | *'Determining projects'* | *'All projects are'* | *'up-to-date for restore.' | *'Restored '* | 'Build '* | 'Time Elapsed'* | *'(s)') ;;
+      *' -> '*/published/ | '' | *'Determining projects'* | *'All projects are'* | *'up-to-date for restore.' | *'Optimizing assemblies'* | *'Restored '* | 'Build '* | 'Time Elapsed'* | *'(s)') ;;
       *' -> '*) ! $1 || { line=${line%% -> *} && echo "compiled ${line##* }"; } ;;
       *) echo "${line#  }" ;;
     esac

@@ -10,4 +10,4 @@ foreign=$(find $made \( -name '*.dll' -o -name '*.exe' -o -name '*.so' -o -name 
   LC_ALL=C xargs -0 grep -LaP 'PE\x00\x00(\x64\x86|\x4c\x01)' || true)
 unwanted=$(find $made -name '*.pdb')
 [ -z "$foreign$unwanted" ] || { printf 'These do not belong into a program for Windows:\n%s\n%s\n' "$foreign" "$unwanted" && exit 1; }
-[ -f $made/Hearthmarch.exe ] && [ -f $made/program/coreclr.dll ] && [ -f $made/program/content/atlases/program/emblem.json ]
+[ -f $made/Hearthmarch.exe ] && [ -s $made/Licences.txt ] && [ -f $made/program/coreclr.dll ] && [ -f $made/program/content/atlases/program/emblem.json ]

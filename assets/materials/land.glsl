@@ -60,7 +60,9 @@ vec4 readPatches(vec2 at) { return texture(_Patches, at); }
 vec4 readWater(vec2 at) { return texture(_Water, at); }
 
 // shared: the sheets of the content compiler run this part too
-uniform vec4 _Average;
+uniform vec4 _Average; // of the ground's texture
+uniform vec4 _Open;
+uniform vec4 _Hills;
 uniform vec4 _Lush;
 uniform vec4 _Dry;
 uniform vec4 _Earth;
@@ -91,7 +93,7 @@ vec3 openGround(vec3 grass, float grain, vec2 at, vec3 near, vec3 far)
 {
     vec3 fine = readPatches(at.yx / 27.0).rgb;
     float dryness = near.r * 0.45 + far.r * 0.37 + fine.r * 0.18 + grain * 0.22;
-    vec3 tone = mix(_Average.rgb, _Dry.rgb, 0.4 * past(0.54, 0.02, dryness) + 0.6 * ease(0.5, 0.76, dryness));
+    vec3 tone = mix(_Open.rgb, _Dry.rgb, 0.4 * past(0.54, 0.02, dryness) + 0.6 * ease(0.5, 0.76, dryness));
     tone = mix(tone, _Lush.rgb, 0.35 * past(0.56, 0.02, 1.0 - dryness) + 0.65 * ease(0.5, 0.76, 1.0 - dryness));
     vec3 colour = grass * tone;
 
@@ -99,7 +101,7 @@ vec3 openGround(vec3 grass, float grain, vec2 at, vec3 near, vec3 far)
     colour *= 1.0 - vec3(0.26, 0.18, 0.12) * _Pools * ease(0.06, 0.0, cover);
     vec3 earth = _Earth.rgb * (1.0 + grain * mix(0.55, 0.12, _Pools) + _Pools * (0.3 * ease(0.0, -0.1, cover) - 0.14));
     colour = mix(colour, earth, ease(mix(0.022, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));
-    return colour * (1.0 + vec3(0.66, 0.55, 0.28) * (near.b * 0.7 + far.b * 0.8 - 0.75));
+    return colour * (1.0 + _Hills.rgb * (near.b * 0.7 + far.b * 0.8 - 0.75));
 }
 
 // Small distances to the shore are stored more finely than great ones.
@@ -173,7 +175,7 @@ vec3 chartAt(vec2 at)
 vec3 broadGround(vec3 chart, vec3 far)
 {
     float dryness = readPatches(place / 2300.0).r + 0.3 * (far.r - 0.5) - 0.16 * chart.r - 0.3 * chart.b + 0.06;
-    return mix(mix(_Average.rgb, _Dry.rgb, ease(0.45, 0.75, dryness)), _Lush.rgb, ease(0.48, 0.22, dryness));
+    return mix(mix(_Open.rgb, _Dry.rgb, ease(0.45, 0.75, dryness)), _Lush.rgb, ease(0.48, 0.22, dryness));
 }
 
 vec3 slopes(vec3 chart) { return vec3(1.15, 1.0, 0.6) * (chart.g - 0.5); }

@@ -68,6 +68,20 @@ public class ShopTests : WorldTest
         Assert.Equal(bundles, Server.Run(turn => Gifts.Waiting(turn, turn.PlayerOf(1)).Count));
     }
 
+    [Fact]
+    public void A_timed_pack_waits_for_a_player_whose_computer_sleeps()
+    {
+        var player = Enter();
+        Gm(player, "townhall 5", "build 6 6", "build 13 5", "give food 999999", "give wood 999999", "give stone 999999");
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = 1 }));
+
+        Clock.Sleep(Day);
+        player.Ping();
+        Enter();
+
+        Assert.True(Buy(MasonsGift));
+    }
+
     [Theory]
     [InlineData(FirstPurchase, FirstPurchase)]
     [InlineData(SmallBundle, SmallBundle)]

@@ -71,6 +71,7 @@ public abstract class WorldTest : IDisposable
 
     protected sealed class TestClock : TimeProvider
     {
+        private long _slept;
         private long _ticks = new DateTime(2026, 3, 2, 10, 0, 0).Ticks;
 
         public override long TimestampFrequency => TimeSpan.TicksPerSecond;
@@ -79,7 +80,10 @@ public abstract class WorldTest : IDisposable
 
         public override long GetTimestamp() => Interlocked.Read(ref _ticks);
 
-        public override DateTimeOffset GetUtcNow() => new(GetTimestamp(), TimeSpan.Zero);
+        public override DateTimeOffset GetUtcNow() => new(GetTimestamp() + Interlocked.Read(ref _slept), TimeSpan.Zero);
+
+        /// <summary>The date goes on alone, as while the computer sleeps.</summary>
+        public void Sleep(long seconds) => Interlocked.Add(ref _slept, seconds * TimeSpan.TicksPerSecond);
 
         public void Advance(long seconds) => Interlocked.Add(ref _ticks, seconds * TimeSpan.TicksPerSecond);
     }

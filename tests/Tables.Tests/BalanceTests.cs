@@ -153,6 +153,17 @@ public sealed class BalanceTests
         chest => Assert.True(RewardWorth.OfGroup(_tables, chest.data1[0]) >= chest.price_gem));
 
     [Fact]
+    public void NoOfferPromisesMoreThanItHolds()
+    {
+        var offers = _tables.All<RechargeFirstDefine>().Select(row => (row.item_package, row.giftValue))
+            .Concat(_tables.All<RechargeSaleDefine>().Select(row => (row.itemPackage, row.desData2)))
+            .Concat(_tables.All<RechargeLimitTimeBagDefine>().Select(row => (row.item_package, row.desData2)))
+            .Concat(_tables.All<RechargeDailySpecialDefine>().SelectMany(row => row.item_package.Select(package => (package, row.giftValue))));
+
+        Assert.All(offers, offer => Assert.InRange(offer.Item2, 1, RewardWorth.OfGroup(_tables, offer.Item1)));
+    }
+
+    [Fact]
     public void NoTaskOfTheMainLineNeedsALargerTownHallThanTheTasksBeforeIt()
     {
         var hall = 1;

@@ -14,10 +14,13 @@ internal sealed class FreeHand
     /// <summary>In client units: how far a line draws the land beside it along, and the most that a point of one may move.</summary>
     private const float Reach = 210, Furthest = 75;
 
+    /// <summary>Lone mountains are drawn here until the hand is quite free.</summary>
+    private const float Lowlands = 0.015f;
+
     private const int Rounds = 16, Softness = 4;
 
     /// <summary>The shapes that are nothing without their mountains.</summary>
-    private static readonly string[] s_mountainous = ["ridge", "river_spring", "island"];
+    private static readonly string[] s_mountainous = ["ridge", "island"];
 
     private readonly WorldPlan _plan;
     private readonly ChartField _east, _north, _uplands;
@@ -32,8 +35,11 @@ internal sealed class FreeHand
         var shifts = sums.Select((sum, index) => sum / (weights[index] + 0.2f)).ToArray();
         _east = Drawn(shift => shift.X, seed: 3);
         _north = Drawn(shift => shift.Y, seed: 8);
-        _uplands = new((x, y) => Array.Exists(s_mountainous, plan[TileAt(x, y)].Shape.Name.StartsWith) ? 1
-            : Noise.Step(0.5f, 0.53f, Raster.Swell(x / 95f, y / 95f, 2, 47)));
+
+        // A mountain that is enlarged for the far view would hide the lake from which a river runs, so there it is never drawn.
+        _uplands = new((x, y) => plan[TileAt(x, y)].Shape.Name is var shape && Array.Exists(s_mountainous, shape.StartsWith) ? 1
+            : shape.StartsWith("river_spring", StringComparison.Ordinal) ? 0
+            : Math.Max(Lowlands, Noise.Step(0.5f, 0.53f, Raster.Swell(x / 95f, y / 95f, 2, 47))));
 
         ChartField Drawn(Func<Vector2, float> part, int seed) =>
             new ChartField((x, y) => Calm(x, y) * (part(shifts[x + (y * ChartField.Side)]) + Meander(x, y, seed))).Blurred(Softness);

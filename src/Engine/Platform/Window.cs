@@ -24,7 +24,7 @@ public sealed unsafe partial class Window : IDisposable
         StartVideo();
 
         var scale = IsOffscreen ? 1 : Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
-        var place = IsOffscreen ? new SDL_Rect { w = width, h = height } : FitOnDesktop(width * scale, height * scale, scale);
+        var place = IsOffscreen ? new SDL_Rect { w = width, h = height } : FitOnDesktop(width * scale, height * scale);
         _window = Create(place.w, place.h);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
@@ -153,21 +153,28 @@ public sealed unsafe partial class Window : IDisposable
         return chosen >= 0 ? chosen : buttons.Length - 1;
     }
 
-    /// <summary>The title bar and the frame lie around a window's place, and have to be on the screen as well.</summary>
-    private static SDL_Rect FitOnDesktop(float width, float height, float scale)
+    /// <summary>Where a window may lie on a screen. Its title bar and its frame lie around that, and have to be seen as well.</summary>
+    internal static bool FindRoom(SDL_DisplayID display, out SDL_Rect room)
     {
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+        SDL_Rect usable;
+        var isKnown = SDL_GetDisplayUsableBounds(display, &usable);
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        var (titleBar, frame) = ((int)(32 * scale), (int)(8 * scale));
+        room = new SDL_Rect { x = usable.x + frame, y = usable.y + titleBar, w = usable.w - (2 * frame), h = usable.h - titleBar - frame };
+        return isKnown;
+    }
+
+    private static SDL_Rect FitOnDesktop(float width, float height)
+    {
+        if (!FindRoom(SDL_GetPrimaryDisplay(), out var room))
             return new SDL_Rect { w = (int)width, h = (int)height };
 
-        var (titleBar, frame) = (32 * scale, 8 * scale);
-        var (mostWidth, mostHeight) = (room.w - (2 * frame), room.h - titleBar - frame);
-        var share = Math.Min(1, Math.Min(mostWidth / width, mostHeight / height));
+        var share = Math.Min(1, Math.Min(room.w / width, room.h / height));
         (width, height) = (width * share, height * share);
         return new SDL_Rect
         {
-            x = (int)(room.x + frame + ((mostWidth - width) / 2)),
-            y = (int)(room.y + titleBar + ((mostHeight - height) / 2)),
+            x = (int)(room.x + ((room.w - width) / 2)),
+            y = (int)(room.y + ((room.h - height) / 2)),
             w = (int)width,
             h = (int)height,
         };

@@ -3,7 +3,10 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Where the player leaves the window. It is kept in the preferences, and taken up again if it still lies on a screen.</summary>
+/// <summary>
+/// Where the player leaves the window. It is kept in the preferences, and taken up again if it still lies on a screen, which may have
+/// become smaller.
+/// </summary>
 internal sealed unsafe class WindowPlace(SDL_Window* window)
 {
     private const string Key = "WindowPlace";
@@ -25,11 +28,12 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
             return;
 
         _free = new SDL_Rect { x = x, y = y, w = width, h = height };
-        if (!IsInReach(_free))
+        if (ScreenOf(_free) is not { } screen)
             return;
 
-        SDL_SetWindowSize(window, width, height);
-        SDL_SetWindowPosition(window, x, y);
+        _free = KeepOn(screen, _free);
+        SDL_SetWindowSize(window, _free.w, _free.h);
+        SDL_SetWindowPosition(window, _free.x, _free.y);
         if (isMaximized != 0)
             SDL_MaximizeWindow(window);
         if (isFullscreen != 0)
@@ -57,7 +61,7 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
             Preferences.SetString(Key, $"{_free.x} {_free.y} {_free.w} {_free.h} {(isMaximized ? 1 : 0)} {(isFullscreen ? 1 : 0)}");
     }
 
-    private static bool IsInReach(SDL_Rect bounds)
+    private static SDL_DisplayID? ScreenOf(SDL_Rect bounds)
     {
         using var screens = SDL_GetDisplays();
         for (var i = 0; i < screens?.Count; i++)
@@ -65,9 +69,27 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
             SDL_Rect room, shared;
             if (SDL_GetDisplayUsableBounds(screens[i], &room) && bounds.y >= room.y && bounds.y < room.y + room.h - LeastGrip
                 && SDL_GetRectIntersection(&bounds, &room, &shared) && shared.w >= LeastGrip)
-                return true;
+                return screens[i];
         }
 
-        return false;
+        return null;
+    }
+
+    /// <summary>What hangs over the lower or the right edge comes in, smaller if need be: there lie the main buttons.</summary>
+    private static SDL_Rect KeepOn(SDL_DisplayID screen, SDL_Rect bounds)
+    {
+        SDL_Rect usable;
+        if (!SDL_GetDisplayUsableBounds(screen, &usable) || !Window.FindRoom(screen, out var room)
+            || (bounds.x + bounds.w <= usable.x + usable.w && bounds.y + bounds.h <= usable.y + usable.h))
+            return bounds;
+
+        var (width, height) = (Math.Min(bounds.w, room.w), Math.Min(bounds.h, room.h));
+        return new SDL_Rect
+        {
+            x = Math.Clamp(bounds.x, room.x, room.x + room.w - width),
+            y = Math.Clamp(bounds.y, room.y, room.y + room.h - height),
+            w = width,
+            h = height,
+        };
     }
 }

@@ -18,7 +18,7 @@ internal static class PlayerReadings
         numbers.Readings["fog"] = _ => FogOfWar.FogNumber;
         numbers.Readings["view"] = _ => (long)Global<GlobalViewLevelMediator>().GetViewLevel();
         numbers.Readings["groves"] = reach => Scene.FindComponents<SpriteField>(activeOnly: true).SelectMany(field => field.Sprites)
-            .Count(each => each.Sprite.Texture.Name == "map_tree_atlas" && !each.Sprite.Name.Contains("thicket")
+            .Count(each => (each.Sprite.Name.Contains("_grove_") || each.Sprite.Name.Contains("_tree_"))
                 && Vector2.Distance(each.Place.XZ(), Proxy<CityBuildingProxy>().RolePos) <= int.Parse(reach));
         numbers.Readings["light"] = _ => (long)MathF.Round(ShaderGlobals.Values.GetColor("_SpriteColor").G * 100);
         numbers.Readings["heard"] = name => Audio.Audible.Count(sound => sound == name);

@@ -64,6 +64,7 @@ public sealed class BuildingModelTests : CityTest
         Assert.Equal([2, 1], City.GetCurmenuButtons(placed.buildingIndex, City.GetBuildConfig(Kind.Farm)!));
 
         placed.level = 1;
+        Assert.Equal([2, 1], City.GetCurmenuButtons(placed.buildingIndex, City.GetBuildConfig(Kind.Farm)!));
         Update(Building(9, Kind.Farm, 0, x, KBuildingStatusUpgrading));
 
         Assert.Equal(9L, Assert.Single(started).Body);
@@ -71,6 +72,28 @@ public sealed class BuildingModelTests : CityTest
         Assert.Equal((3, x), (City.GetAllBuildingInfoByType(Kind.Farm).Count, City.GetBuildingInfoByindex(9)!.pos.x));
         Assert.All([City.GetBuildingByName("Farm_9"), City.GetBuildObjByID(9), City.GetBuldingObjDataByIndex(9)!.sceneObject],
             found => Assert.Same(model, found));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, Refusal)]
+    [InlineData(Refusal, 0)]
+    public void A_building_stays_where_the_player_has_put_it_until_the_last_of_its_moves_is_answered(int first, int second)
+    {
+        Enter();
+        var farm = City.GetBuildingInfoByindex(Farm)!;
+        foreach (var x in new[] { 5, 6 })
+        {
+            farm.SetPos(x, 1);
+            City.BuildMove(Farm, x, 1);
+        }
+
+        Update(Building(Farm, Kind.Farm, 2, 5));
+        Assert.Equal(6, farm.pos.x);
+        Receive(new MsgGS2CLCityMoveBuildingReply { BuildingId = Farm, ErrorCode = first });
+        Receive(new MsgGS2CLCityMoveBuildingReply { BuildingId = Farm, ErrorCode = second });
+        Update(Building(Farm, Kind.Farm, 2, 9));
+        Assert.Equal(9, farm.pos.x);
     }
 
     [Fact]

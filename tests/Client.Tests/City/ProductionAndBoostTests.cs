@@ -59,12 +59,13 @@ public sealed class ProductionAndBoostTests : CityTest
     [Fact]
     public void A_boost_shortens_the_time_until_the_farms_are_full()
     {
-        // 17,000 are missing at 2,400 an hour; half as much again for an hour saves half an hour.
+        // 7,000 are there, and 2,400 come in an hour; half as much again for an hour saves half an hour.
+        var seconds = (Data.Get<CityResourcesLvDefine>(205).resources_max - 7_000) * 3600 / 2400;
         var plain = Stores.GetResourceReachMaxTime();
         Receive(new MsgGS2CLUpdateStatusNotice { Status = Status(FoodBoost, 3600) });
 
-        Assert.InRange(plain.Food, 25_500, 25_501);
-        Assert.InRange(Stores.GetResourceReachMaxTime().Food, 23_700, 23_702);
+        Assert.InRange(plain.Food, seconds, seconds + 1);
+        Assert.InRange(Stores.GetResourceReachMaxTime().Food, seconds - 1800, seconds - 1798);
         Assert.Equal((0, 0, 0), (plain.Wood, plain.Stone, plain.Gold));
     }
 

@@ -21,7 +21,7 @@ public sealed class TerrainTests : ClientTest
     private static List<(Sprite Sprite, Vector3 Place)> Scenery =>
         [.. Scene.FindComponents<SpriteField>(activeOnly: true).SelectMany(each => each.Sprites)];
 
-    private static bool IsUndergrowth(Sprite sprite) => sprite.Name.Contains("thicket") || sprite.Name.Contains("rocks");
+    private static bool IsUndergrowth(Sprite sprite) => !Array.Exists(["mountain", "hill", "grove", "tree"], sprite.Name.Contains);
 
     [Fact]
     public void At_every_zoom_and_after_every_jump_ground_lies_under_the_whole_screen_once()

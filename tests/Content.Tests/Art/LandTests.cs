@@ -11,7 +11,7 @@ public sealed class LandTests
     private static readonly Workspace s_workspace = Workspace.Find();
     private static readonly List<TileShape> s_shapes = TileShape.Read(RecipeLine.Read(s_workspace, TileShape.Source));
 
-    public static TheoryData<string> Provinces => [.. Province.Read(s_workspace).Select(province => province.Name)];
+    public static TheoryData<string> Grounds => [.. Province.Read(s_workspace).Select(province => province.Ground).Distinct()];
 
     [Fact]
     public void Any_two_sides_that_carry_the_same_thing_join_texel_for_texel()
@@ -92,8 +92,8 @@ public sealed class LandTests
     }
 
     [Theory]
-    [MemberData(nameof(Provinces))]
-    public void A_ground_repeats_without_a_seam(string province) => AssertRepeats($"ground_{province}");
+    [MemberData(nameof(Grounds))]
+    public void A_ground_repeats_without_a_seam(string ground) => AssertRepeats($"ground_{ground}");
 
     [Theory]
     [InlineData("ground_patches")]

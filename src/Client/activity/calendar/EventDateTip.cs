@@ -41,7 +41,10 @@ public sealed class EventDateTip
         m_tipRect.Height = m_tipDefualtSize.Y - (isOn ? 0 : button.m_root_RectTransform.Height);
 
         Open(true);
-        ChangeTipPos(UIHelper.LocalPointOf(
+        Place();
+        PlaceKeeper.Keep(m_view.m_pl_pos, Place);
+
+        void Place() => ChangeTipPos(UIHelper.LocalPointOf(
             bar.m_img_icon_PolygonImage.Object.Position, CoreUtils.uiManager.GetUICamera(), m_view.m_pl_pos));
     }
 

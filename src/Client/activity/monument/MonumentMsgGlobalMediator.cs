@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Keeps the kingdom's milestones, and hangs a sign over the monument while a reward waits there.</summary>
 public sealed class MonumentMsgGlobalMediator : GameMediator
 {
-    private const float SignHeight = 120;
+    private const float SignHeight = 70;
 
     private readonly BuildingBubble<UI_Pop_IconOnMonumentView> m_monumentHUD = new(
         UI_Pop_IconOnMonumentView.VIEW_NAME, SignHeight, view => view.m_btn_click_GameButton.OnClick(() => UI.s_monument.Show()));

@@ -89,7 +89,6 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         var gifts = SortGift(m_isCommon ? Alliance.Gifts.MGiftCommons : Alliance.Gifts.MGiftUnCommons);
         view.m_sv_list_common_ListView.SetVisible(m_isCommon);
         view.m_sv_list_uncommon_ListView.SetVisible(!m_isCommon);
-        view.m_lbl_nogift_LanguageText.SetVisible(gifts.Count == 0);
         view.m_btn_getAll.SetVisible(m_isCommon);
         view.m_lbl_labelNormal_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Selected : ColorEnumType.Unselect);
         view.m_lbl_labelRare_LanguageText.Color = ColorHelper.ColorOf(m_isCommon ? ColorEnumType.Unselect : ColorEnumType.Selected);
@@ -97,7 +96,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         {
             m_gifts = shown;
             return new() { ItemEnter = item => ShowGift(item.go!.ViewAs<UI_Item_GuildGiftBoxView>(), shown[item.index]) };
-        }, rewind);
+        }, rewind, view.m_lbl_nogift_LanguageText);
     }
 
     private static void ShowGift(UI_Item_GuildGiftBoxView row, AllianceGiftInfo gift) =>

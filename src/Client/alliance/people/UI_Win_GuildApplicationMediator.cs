@@ -32,8 +32,7 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
     {
         var applicants = Alliance.GetGuildApplicants();
         view.m_sv_list_ListView.FillSteadily<UI_Item_GuildApplicationView, ApplicantData>(
-            [.. applicants], applicant => (applicant.PlayerId, null), FillRow);
-        view.m_lbl_languageText_LanguageText.SetVisible(applicants.Count == 0);
+            [.. applicants], applicant => (applicant.PlayerId, null), FillRow, emptyNote: view.m_lbl_languageText_LanguageText);
         view.m_img_polygonImage_PolygonImage.SetVisible(applicants.Count == 0);
     }
 

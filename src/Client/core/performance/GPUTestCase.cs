@@ -41,6 +41,8 @@ public sealed class GPUTestCase(Mesh mesh, Material? material, float pixels) : P
     /// <returns>How many milliseconds the device has taken.</returns>
     public double Draw()
     {
+        // Otherwise the layout of the loading screen would be made in between, which is the processor's work.
+        GameLoop.Rebuilder?.Rebuild();
         GraphicsDevice.Current?.Finish();
         var start = Stopwatch.GetTimestamp();
         m_camera?.Render();

@@ -73,9 +73,8 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
     private void RefreshList()
     {
         m_listAddExpItems = [.. Data.All<ItemDefine>().Where(item => IsExperience(item) && Bag.GetItemNum(item.item_id) > 0)];
-        view.m_lbl_NoneUse_LanguageText.SetVisible(m_listAddExpItems.Count == 0);
         view.m_sv_list_ListView.FillSteadily<UI_Item_StandardUseItemView, ItemDefine>(
-            m_listAddExpItems, item => (item.item_id, null), ItemEnter);
+            m_listAddExpItems, item => (item.item_id, null), ItemEnter, emptyNote: view.m_lbl_NoneUse_LanguageText);
     }
 
     private void ItemEnter(UI_Item_StandardUseItemView row, ItemDefine item)

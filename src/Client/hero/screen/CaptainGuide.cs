@@ -5,8 +5,6 @@ namespace Client;
 /// <summary>Where a task's "go" leads in the hero screen: the button to point at, and the heroes for whom it would work.</summary>
 internal sealed record CaptainGuide(Func<Hero, SceneObject> TargetFor, Func<Hero, bool> IsPreferred, Func<Hero, bool>? TakesPart = null)
 {
-    public const int HandAbove = 6;
-
     /// <summary>Null for a task that has nothing to do with heroes.</summary>
     public static CaptainGuide? For(GOScrptGuide task, UI_Item_CaptainData_SubView details)
     {

@@ -199,7 +199,7 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
         }
 
         if (m_hero != null)
-            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = guide.TargetFor(m_hero), ArrowDirection = CaptainGuide.HandAbove });
+            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = guide.TargetFor(m_hero), ArrowDirection = FingerTargetParam.AtCorner });
     }
 
     private void ListenToSubPanels()

@@ -209,14 +209,17 @@ public sealed class UI_Win_CaptainStarUpMediator(SceneObject go)
         });
     }
 
+    /// <summary>The tips of a star are thin: one that is not full yet must lack more than that, and one that is begun show more.</summary>
+    private static float ShownFill(float fill) => fill is > 0 and < 1 ? 0.12f + (0.68f * fill) : fill;
+
     private void RefreshStarLevelProcessUI()
     {
         var (stars, placed) = (view.m_lbl_stars.Stars, m_offering.Experience);
         view.m_lbl_stars.Show(stars.Length, m_hero.config.star);
         foreach (var (i, star) in stars.Index())
         {
-            star.m_img_starHighlight_PolygonImage.FillAmount = m_offering.FillOf(i, 0);
-            star.m_img_starPreview_PolygonImage.FillAmount = m_offering.FillOf(i, placed);
+            star.m_img_starHighlight_PolygonImage.FillAmount = ShownFill(m_offering.FillOf(i, 0));
+            star.m_img_starPreview_PolygonImage.FillAmount = ShownFill(m_offering.FillOf(i, placed));
             star.m_img_starPreview_PolygonImage.SetVisible(i >= m_hero.star);
         }
 

@@ -71,6 +71,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
         IsOpenUpdate = true;
         m_gestures = new TalentGestures(view.m_pl_bg, view.m_pl_left, OnGesture);
         m_gestures.ShowWhole();
+        PlaceKeeper.Keep(view.m_pl_bg.ParentRect!, OnScreenResized);
         m_hero = OpenData<HeroProxy.Hero>();
         m_curIndex = m_hero.talentIndex;
         view.m_UI_Model_CaptainHead.SetHero(m_hero, isAddM: true);
@@ -123,6 +124,12 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     {
         if (!m_gestures.IsMoving)
             view.m_UI_Item_TalentSkillPop.SetInfo(new TalentPopData(new Talent(m_hero, m_curIndex, row), node));
+    }
+
+    private void OnScreenResized()
+    {
+        m_gestures.ShowWhole();
+        OnGesture();
     }
 
     private void OnGesture()

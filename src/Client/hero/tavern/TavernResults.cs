@@ -16,7 +16,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
     private RewardData[] m_rewards = [];
     private Material? m_heroToFragMat;
     private int m_started, m_finished;
-    private bool m_isShowReward, m_skipFrame, m_isStopped;
+    private bool m_isShowReward, m_skipFrame, m_isStopped, m_isAgain;
 
     public bool IsShown => view.m_pl_resultShow_PolygonImage.Object.Active;
 
@@ -29,6 +29,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
             return false;
         }
 
+        m_isAgain = IsShown;
         Hide();
         m_rewards = rewards[..m_slots.Length];
         view.m_pl_resultShow_PolygonImage.SetVisible(true);
@@ -126,6 +127,15 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
     private void ShowButtons(bool isShown)
     {
         view.m_pl_resul_btns.SetVisible(isShown);
+
+        // Who has tapped on to see all must not pay for another chest by one tap too many.
+        foreach (var button in (ButtonSubView[])[view.m_UI_Open, view.m_UI_OpenAll])
+        {
+            var waits = isShown && !m_isAgain && PointerRest.IsOn(button.gameObject);
+            button.Enable(!waits);
+            PointerRest.WhenLeft(button.gameObject, waits ? () => button.Enable(true) : null);
+        }
+
         view.m_btn_singleRewardMask_GameButton.SetVisible(!isShown);
     }
 

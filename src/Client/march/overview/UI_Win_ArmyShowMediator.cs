@@ -9,6 +9,9 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
     /// <summary>The march or caravan whose detail is shown; 0 on the other pages.</summary>
     private long m_detailId;
 
+    /// <summary>What the list shows, also of marches that have just come home.</summary>
+    private List<TroopMainCreateData> m_shown = [];
+
     /// <summary>The template of each row that is laid out.</summary>
     private List<string> m_rows = [];
 
@@ -20,20 +23,6 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
     {
         ShowPage(view.m_pl_notes_Animator);
         m_notes.Open();
-    }
-
-    public void ShowDetail(int index)
-    {
-        if (m_entries.GetData(index) is not { } entry)
-            return;
-
-        ShowPage(view.m_pl_show_Animator);
-        view.m_pl_army.SetVisible(entry.landNodeData != null);
-        view.m_UI_Item_ArmyShowLayOut.SetVisible(entry.landNodeData != null);
-        view.m_pl_transport.SetVisible(entry.landNodeData == null);
-        view.m_pl_load.SetVisible(entry.landNodeData == null);
-        m_detailId = entry.objectId;
-        FillDetail();
     }
 
     protected override void Listen() => On(CmdConstant.OnTroopDataChanged, ShowEntries);
@@ -62,6 +51,17 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
         view.m_btn_blet_GameButton.OnClick(ShowList);
     }
 
+    private void ShowDetail(TroopMainCreateData entry)
+    {
+        ShowPage(view.m_pl_show_Animator);
+        view.m_pl_army.SetVisible(entry.landNodeData != null);
+        view.m_UI_Item_ArmyShowLayOut.SetVisible(entry.landNodeData != null);
+        view.m_pl_transport.SetVisible(entry.landNodeData == null);
+        view.m_pl_load.SetVisible(entry.landNodeData == null);
+        m_detailId = entry.objectId;
+        FillDetail();
+    }
+
     private void ShowPage(Animator shown)
     {
         foreach (var page in (ReadOnlySpan<Animator>)[view.m_pl_list_Animator, view.m_pl_notes_Animator, view.m_pl_show_Animator])
@@ -85,13 +85,17 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
     private void ShowEntries()
     {
         m_entries.Update();
-        view.m_lbl_return_LanguageText.SetVisible(m_entries.GetDataCount() == 0);
         if (m_detailId != 0)
             FillDetail();
 
+        var steady = view.m_sv_armys_ListView.Object.GetOrAdd<SteadyRows>();
+        m_shown = steady.Arrange(
+            Enumerable.Range(0, m_entries.GetDataCount()).Select(i => m_entries.GetData(i)!), entry => ((entry.type, entry.objectId), null),
+            ShowEntries, isNew: false);
+        view.m_lbl_return_LanguageText.SetVisible(m_shown.Count == 0);
+
         // A row that keeps its place keeps its clips, and the tap that is just falling on it.
-        List<string> rows =
-            [.. Enumerable.Range(0, m_entries.GetDataCount()).Select(i => IsScout(i) ? "UI_Item_Scout" : "UI_Item_ArmyShow")];
+        List<string> rows = [.. m_shown.Select(entry => IsScout(entry) ? "UI_Item_Scout" : "UI_Item_ArmyShow")];
         if (rows.Count > 0 && rows.SequenceEqual(m_rows))
         {
             view.m_sv_armys_ListView.ForceRefresh();
@@ -104,16 +108,17 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
             GetItemPrefabName = item => m_rows[item.index],
             ItemEnter = item =>
             {
-                var index = item.index;
-                if (IsScout(index))
-                    ShowScout(item.go!.ViewAs<UI_Item_Scout_SubView>(), m_entries.GetData(index)!.objectId);
+                var entry = m_shown[item.index];
+                if (IsScout(entry))
+                    ShowScout(item.go!.ViewAs<UI_Item_Scout_SubView>(), entry.objectId);
                 else
-                    item.go!.ViewAs<UI_Item_ArmyShowView>().Show(m_entries.GetData(index)!, () => ShowDetail(index));
+                    item.go!.ViewAs<UI_Item_ArmyShowView>().Show(entry, () => ShowDetail(entry));
+                steady.Mark(item.go, item.index);
             },
         });
     }
 
-    private bool IsScout(int index) => m_entries.GetData(index)?.type == TroopMainCreateDataType.Scout;
+    private static bool IsScout(TroopMainCreateData entry) => entry.type == TroopMainCreateDataType.Scout;
 
     private void ShowScout(UI_Item_Scout_SubView row, long objectId)
     {
@@ -126,10 +131,10 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
         if (m_detailId != 0)
             FillDetail();
 
-        for (var index = 0; index < m_entries.GetDataCount(); index++)
+        foreach (var (index, entry) in m_shown.Index())
         {
             var row = view.m_sv_armys_ListView.GetItemByIndex(index)?.go;
-            if (IsScout(index))
+            if (IsScout(entry))
                 row?.ViewAs<UI_Item_Scout_SubView>().RefreshScoutInfo();
             else
                 row?.ViewAs<UI_Item_ArmyShowView>().Tick();

@@ -143,10 +143,10 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
     private void ShowDailyList()
     {
-        var daily = Tasks.GetTaskListPagDaily();
         view.m_sv_questDaily_ListView.FillSteadily(
-            daily, PlaceOf, tasks => new() { GetSelfPrefabsSize = true, ItemEnter = item => FillRow(item, tasks[item.index]) });
-        view.m_lbl_dailyTaskComplete_LanguageText.SetVisible(daily.Count == 0);
+            Tasks.GetTaskListPagDaily(), PlaceOf,
+            tasks => new() { GetSelfPrefabsSize = true, ItemEnter = item => FillRow(item, tasks[item.index]) },
+            emptyNote: view.m_lbl_dailyTaskComplete_LanguageText);
     }
 
     private void FillRow(ListView.ListItem item, TaskInfo task)

@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>Leads the player to where a task can be done: a window, a building's menu, the build menu, or out onto the map.</summary>
 public static class TaskJumps
 {
-    private const int FingerAtCorner = 7, FlightMilliseconds = 500;
+    private const int FlightMilliseconds = 500;
     private const int ExperienceItems = 5, ExperienceSubType = 11;
     private const int ForgePage = 1, DecomposePage = 2;
     private const int AcademyBusyText = 180515, AllKnownText = 181164;
@@ -316,6 +316,6 @@ public static class TaskJumps
     private static void PointAt<TView>(UIInfo window, Func<TView, SceneObject> target) where TView : GameView
     {
         if (window.uiObj.Exists() && window.View is TView view)
-            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = target(view), ArrowDirection = FingerAtCorner });
+            UIHelper.ShowFinger(new FingerTargetParam { AreaTarget = target(view), ArrowDirection = FingerTargetParam.AtCorner });
     }
 }

@@ -9,6 +9,9 @@ public sealed class FingerTargetParam
     /// <summary>The <see cref="NodeType"/> of an object of the city or the map.</summary>
     public const int WorldObject = 2;
 
+    /// <summary>The <see cref="ArrowDirection"/> that covers least of what lies around a button.</summary>
+    public const int AtCorner = 7;
+
     /// <summary>The <see cref="ArrowDirection"/> that shows only the frame.</summary>
     public const int NoArrow = 9;
 

@@ -21,7 +21,7 @@ public static class PointingHand
         [new(1, 0), new(0.5f, 0), new(0, 0), new(0, 0.5f), new(0, 1), new(0.5f, 1), new(1, 1), new(1, 0.5f)];
 
     /// <summary>The steps from the wanted place around the frame to the others, the nearest first.</summary>
-    private static readonly int[] s_steps = [0, -1, 1, -2, 2, -3, 3, 4];
+    private static readonly int[] s_steps = [0, -1, 1, -2, 2, 3, -3, 4];
 
     /// <summary>Turns the hand to its frame, or hides it. A direction that does not exist is logged.</summary>
     public static void Turn(RectTransform hand, RectTransform rotation, int direction)

@@ -336,8 +336,16 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     {
         camera.Object.Position = new Vector3(viewCenter.X, 0, viewCenter.Y) - (camera.Object.Forward * m_distance);
 
-        // The ground in view lies within half the distance on either side; planes that follow keep the depth precise at every zoom.
-        (camera.NearClip, camera.FarClip) = (m_distance * 0.2f, m_distance * 3);
+        // Planes that follow keep the depth precise at every zoom.
+        (camera.NearClip, camera.FarClip) = (m_distance * 0.2f, m_distance * Math.Max(3, GroundAhead(camera)));
+    }
+
+    /// <summary>How deep the ground at the picture's upper edge lies, in distances from the camera to its centre. An upright window sees far.</summary>
+    private static float GroundAhead(Camera camera)
+    {
+        const float Margin = 1.1f, Most = 12;
+        var (down, up) = (-camera.Object.Forward.Y, camera.HalfView(1).Y * camera.Object.Up.Y);
+        return down > up ? Math.Min(Margin * down / (down - up), Most) : Most;
     }
 
     private void Zoom(float dxf, float time, Vector2? about, float[]? curve, Action? callback)

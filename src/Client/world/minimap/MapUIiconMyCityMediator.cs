@@ -15,6 +15,7 @@ public sealed class MapUIiconMyCityMediator : GameMediator
 
     private readonly LoadedObjects<string> m_icon = new();
     private UI_Tip_Screen_SubView? m_subView;
+    private PlaceKeeper? m_keeper;
     private bool m_isVisitingCity;
     private int m_shownDistance;
 
@@ -29,6 +30,7 @@ public sealed class MapUIiconMyCityMediator : GameMediator
         base.OnRemove();
         WorldMainCamera.Instance?.RemoveViewChange(OnWorldViewChange);
         m_icon.Clear();
+        m_keeper.OrNull()?.Destroy();
     }
 
     /// <summary>Whether the mark, its arrow or its label touches that part of the screen.</summary>
@@ -69,6 +71,7 @@ public sealed class MapUIiconMyCityMediator : GameMediator
     protected override void BindUIData()
     {
         World.AddViewChange(OnWorldViewChange);
+        m_keeper = PlaceKeeper.Join(Layer, SetCurViewPos);
         m_icon.Load(UI_Tip_Screen_SubView.VIEW_NAME, UI_Tip_Screen_SubView.VIEW_NAME, SetUp);
     }
 

@@ -98,7 +98,7 @@ public partial class UI_Model_MapPopup_SubView
 
     private void Place(Action place)
     {
-        m_root_RectTransform.Object.GetOrAdd<PopupKeeper>().Place = place;
+        PlaceKeeper.Keep(m_root_RectTransform, place);
         place();
     }
 

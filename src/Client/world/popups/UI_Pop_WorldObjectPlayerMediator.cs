@@ -10,6 +10,9 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
     private const int GuideStage = 25, FirstGuideStep = 2501;
     private const float FlightTime = 500, ZoomTime = 300;
 
+    /// <summary>The card of one's own city has a line more.</summary>
+    private const float OwnHeight = 350;
+
     private CastleLandObjData m_city = null!;
 
     private UI_Item_WorldObjectPopBtns_SubView Buttons => view.m_UI_Item_WorldObjectPopBtns;
@@ -41,6 +44,8 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
         var alliance = owner.m_UI_Item_line3.m_lbl_content_LanguageText;
         UIHelper.SetTextWithEllipsis(alliance, alliance.BaseText);
         plate.m_lbl_name_LanguageText.text = city.guildId == 0 ? city.playerName : Text(TaggedText, city.guildAbbName, city.playerName);
+        if (city.isPlayerHave)
+            plate.SetHeight(OwnHeight);
         plate.Introduce(city, Close);
         if (!city.isPlayerHave)
             Notify(CmdConstant.FuncGuideTrigger, GuideStage);

@@ -7,7 +7,6 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
 {
     private const int LevelText = 770200, BeatFirstText = 770206, ResourceHint = 770208, BarbarianHint = 500307;
     private const int BeatWeakerText = 3359500;
-    private const int FingerAtCorner = 7;
 
     private bool m_findsOccupied;
 
@@ -81,8 +80,10 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         Choose(Choices.searchType);
         if (view.data is GOScrptGuide)
         {
-            UIHelper.ShowFinger(
-                new FingerTargetParam { AreaTarget = view.m_UI_Model_StandardButton_Blue.gameObject, ArrowDirection = FingerAtCorner });
+            UIHelper.ShowFinger(new FingerTargetParam
+            {
+                AreaTarget = view.m_UI_Model_StandardButton_Blue.gameObject, ArrowDirection = FingerTargetParam.AtCorner,
+            });
         }
     }
 

@@ -48,7 +48,7 @@ internal sealed class FarScenery
     /// <summary>From level 3 on the great forests close: there trees may stand wherever anything grows.</summary>
     private static IEnumerable<Thing> ChooseTrees(IEnumerable<Thing> things, int lod)
     {
-        var groves = things.Where(thing => thing.Look.Kind == SceneryKind.Grove);
+        var groves = things.Where(thing => thing.Look is { Kind: SceneryKind.Grove, Variant: not Scenery.Glade });
         return lod switch
         {
             2 => Spread(groves, 0, 1.15f),

@@ -34,7 +34,7 @@ internal sealed class FreeHand
         var picture = m_reading.Result;
         var at = Vector2.Clamp(new Vector2(place.X, place.Z) / World * picture.Size, Vector2.Zero, picture.Size - Vector2.One);
         var shift = picture.GetPixel((int)at.X, (int)at.Y);
-        return thing.Kind <= SceneryKind.Hill && shift.B < Still && lod >= FreestLevel ? null
+        return thing.Kind <= SceneryKind.Hill && (shift.B == 0 || (shift.B < Still && lod >= FreestLevel)) ? null
             : place + (new Vector3(shift.R - Still, 0, shift.G - Still) * (lod < FreestLevel ? FirstShare : 1));
     }
 

@@ -28,16 +28,20 @@ internal sealed class Woodland
 
     public bool IsForest(Vector3 place) => At(place) > Forest;
 
-    /// <summary>In open country most trees give way, some to a thicket.</summary>
+    /// <summary>In open country most trees give way, and flowers cover the ground where a stand of them would be.</summary>
     public Scenery? Thin(Scenery scenery, Vector3 place)
     {
         if (scenery.Kind is not (SceneryKind.Grove or SceneryKind.Tree) || IsWooded(place))
             return scenery;
 
         var luck = (int)((place.X * 977) + (place.Z * 613)) % 100;
-        if (luck < 8)
-            return scenery with { Kind = SceneryKind.Tree };
-        return luck < 75 ? new Scenery(SceneryKind.Thicket, 1 + (luck % Scenery.VariantsOf(SceneryKind.Thicket))) : null;
+        return luck switch
+        {
+            < 8 when scenery.Variant != Scenery.Glade => scenery with { Kind = SceneryKind.Tree },
+            < 40 => new Scenery(SceneryKind.Drift, 1 + (scenery.Variant % 2)),
+            < 70 => new Scenery(SceneryKind.Thicket, 1 + (luck % 4)),
+            _ => null,
+        };
     }
 
     /// <summary>Other maps than the kingdom keep all their woods.</summary>

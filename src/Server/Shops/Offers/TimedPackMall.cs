@@ -31,16 +31,17 @@ internal sealed class TimedPackMall : Mall
     [OnDeed]
     public static void OnEntering(Turn turn, Player player, Deed deed)
     {
-        if (deed.Kind == DeedKind.Entered)
-            BeginUnseen(turn, player);
-    }
+        if (deed.Kind != DeedKind.Entered)
+            return;
 
-    /// <summary>Who has left the game open while his computer slept comes back without entering.</summary>
-    [Played]
-    public static void OnPlaying(Turn turn, Player player, PlayTime time)
-    {
-        foreach (var pack in BeginUnseen(turn, player))
-            Tell(turn, player, Entry(turn, pack));
+        foreach (var row in turn.Tables.All<RechargeLimitTimeBagDefine>())
+        {
+            if (Pack(turn, player, row.id) is not { EndTime: Unseen } pack)
+                continue;
+
+            pack.EndTime = turn.Now + row.time;
+            turn.Save(pack);
+        }
     }
 
     /// <summary>Changes nothing: the pack's own time decides, and the client hears how it stands.</summary>
@@ -61,19 +62,6 @@ internal sealed class TimedPackMall : Mall
         pack.MarkBought(turn);
         turn.Grant(player, turn.Draw(turn.Tables.Get<RechargeLimitTimeBagDefine>(pack.Key).item_package));
         Tell(turn, player, Entry(turn, pack));
-    }
-
-    private static List<Offer> BeginUnseen(Turn turn, Player player)
-    {
-        var packs = turn.Tables.All<RechargeLimitTimeBagDefine>().Select(row => (Row: row, Pack: Pack(turn, player, row.id)))
-            .Where(offer => offer.Pack.EndTime == Unseen).ToList();
-        foreach (var (row, pack) in packs)
-        {
-            pack.EndTime = turn.Now + row.time;
-            turn.Save(pack);
-        }
-
-        return packs.ConvertAll(offer => offer.Pack);
     }
 
     private static Offer Pack(Turn turn, Player player, int id) => Offer.Of(turn, player, KRechargeMallTypeLimitedTime, id);

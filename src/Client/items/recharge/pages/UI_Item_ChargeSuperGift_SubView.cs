@@ -14,7 +14,7 @@ public partial class UI_Item_ChargeSuperGift_SubView
     {
         ReachScreenEdge();
         m_bundles = [.. (Malls.GetSuperGiftList() ?? []).OrderBy(row => (Malls.isSuperGiftbought(row.group, row.id), row.id))];
-        m_sv_list_ListView.Fill<UI_Item_ChargeSuperGiftItem_SubView, RechargeSaleDefine>(m_bundles, (card, row) =>
+        m_sv_list_ListView.FillSteadily<UI_Item_ChargeSuperGiftItem_SubView, RechargeSaleDefine>(m_bundles, row => (row.group, row.id), (card, row) =>
         {
             card.m_sv_list_ListView.SetParentListView(m_sv_list_ListView);
             card.RefreshUI(row);

@@ -16,8 +16,8 @@ public static class ListFilling
     /// <summary>For what comes, goes or is sorted while the player taps it: the rows keep their places (<see cref="SteadyRows"/>).</summary>
     public static void FillSteadily<TRow, TItem>(
         this ListView list, IReadOnlyList<TItem> items, Func<TItem, (object Thing, object? Offer)> keyOf, Action<TRow, TItem> fill,
-        bool rewind = false) where TRow : class => list.FillSteadily(
-            items, keyOf, shown => new() { ItemEnter = item => fill(item.go!.ViewAs<TRow>(), shown[item.index]) }, rewind);
+        bool rewind = false, Component? emptyNote = null) where TRow : class => list.FillSteadily(
+            items, keyOf, shown => new() { ItemEnter = item => fill(item.go!.ViewAs<TRow>(), shown[item.index]) }, rewind, emptyNote);
 
     /// <summary>The same for rows of several templates or sizes.</summary>
     /// <param name="list">The list.</param>
@@ -25,12 +25,14 @@ public static class ListFilling
     /// <param name="keyOf">See <see cref="SteadyRows.Arrange"/>.</param>
     /// <param name="rowsOf">Makes the callbacks for what is shown, which may still hold what has gone.</param>
     /// <param name="rewind">Other items are shown, from the start.</param>
+    /// <param name="emptyNote">Is shown when the list is empty, and what has gone has left it too.</param>
     public static void FillSteadily<TItem>(
         this ListView list, IReadOnlyList<TItem> items, Func<TItem, (object Thing, object? Offer)> keyOf,
-        Func<List<TItem>, ListView.FuncTab> rowsOf, bool rewind = false)
+        Func<List<TItem>, ListView.FuncTab> rowsOf, bool rewind = false, Component? emptyNote = null)
     {
         var steady = list.Object.GetOrAdd<SteadyRows>();
-        var shown = steady.Arrange(items, keyOf, () => list.FillSteadily(items, keyOf, rowsOf), rewind);
+        var shown = steady.Arrange(items, keyOf, () => list.FillSteadily(items, keyOf, rowsOf, emptyNote: emptyNote), rewind);
+        emptyNote?.SetVisible(shown.Count == 0);
         var rows = rowsOf(shown);
         rows.ItemEnter += item => steady.Mark(item.go, item.index);
         list.Fill(shown.Count, rows, rewind);

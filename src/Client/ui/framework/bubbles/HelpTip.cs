@@ -11,23 +11,26 @@ public sealed class HelpTip
 
     private readonly HelpTipData m_data = new();
 
-    public static HelpTip CreateTip(int tipID, SceneObject trans, bool isUIObj = true) => CreateTip(tipID, AnchorOf(trans), isUIObj);
+    public static HelpTip CreateTip(int tipID, SceneObject trans, bool isUIObj = true) =>
+        CreateTip(tipID, AnchorOf(trans), isUIObj).KeepAt(trans, isUIObj);
 
     public static HelpTip CreateTip(int tipID, Vector3 pos, bool isUIObj = true) => FromRow(tipID, pos, isUIObj, row => getTextFormat(
         row.l_typeID, getText(row.l_data1), getText(row.l_data2), getText(row.l_data3), getText(row.l_data4), getText(row.l_data5)));
 
     /// <summary>The arguments fill the row's first text.</summary>
     public static HelpTip CreateTip(int tipID, SceneObject trans, bool isUIObj, params object?[] praram) =>
-        FromRow(tipID, AnchorOf(trans), isUIObj, row => getTextFormat(row.l_typeID, getTextFormat(row.l_data1, praram)));
+        FromRow(tipID, AnchorOf(trans), isUIObj, row => getTextFormat(row.l_typeID, getTextFormat(row.l_data1, praram)))
+            .KeepAt(trans, isUIObj);
 
-    public static HelpTip CreateTip(string? tip, SceneObject trans, bool isUIObj = true) => CreateTip(tip, AnchorOf(trans), isUIObj);
+    public static HelpTip CreateTip(string? tip, SceneObject trans, bool isUIObj = true) =>
+        CreateTip(tip, AnchorOf(trans), isUIObj).KeepAt(trans, isUIObj);
 
     public static HelpTip CreateTip(string? tip, Vector3 pos, bool isUIObj = true) =>
         new() { m_data = { tipStr = tip, position = BubbleSpace.Of(pos, isUIObj) } };
 
     /// <summary>Shows an object in place of a text. The bubble takes it over, and closes if it is destroyed.</summary>
     public static HelpTip CreateTip(SceneObject child, Vector2 childSzie, RectTransform transform) =>
-        CreateTip(child, childSzie, AnchorOf(transform.Object));
+        CreateTip(child, childSzie, AnchorOf(transform.Object)).KeepAt(transform.Object, isUI: true);
 
     /// <inheritdoc cref="CreateTip(SceneObject, Vector2, RectTransform)"/>
     public static HelpTip CreateTip(SceneObject child, Vector2 childSize, Vector3 pos, bool isUIObj = true) =>
@@ -76,6 +79,9 @@ public sealed class HelpTip
         CoreUtils.dataService.QueryRecord<HelpTipsDefine>(tipID) is { } row
             ? CreateTip(text(row), pos, isUIObj).SetWidth(row.width)
             : CreateTip(Text(1910007, tipID), pos, isUIObj).SetWidth(MissingRowWidth);
+
+    private HelpTip KeepAt(SceneObject target, bool isUI) => With(() => m_data.locate =
+        () => target.Exists() ? BubbleSpace.Of(AnchorOf(target), isUI) : null);
 
     private HelpTip With(Action change)
     {

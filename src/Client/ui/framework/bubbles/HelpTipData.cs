@@ -12,6 +12,9 @@ public sealed class HelpTipData
     /// <summary>The target, in the canvas's own space.</summary>
     public Vector2 position;
 
+    /// <summary>Finds the target again after the window has got another size. What was only a point, or has gone, has no place then.</summary>
+    public Func<Vector2?>? locate;
+
     /// <summary>The gap between the target and the arrow.</summary>
     public float offset;
 

@@ -58,7 +58,11 @@ public sealed class HelpTipMediator : WindowMediator<HelpTipView>
 
     protected override void InitData() => m_helpTipData = view.data as HelpTipData;
 
-    protected override void BindUIData() => InitView();
+    protected override void BindUIData()
+    {
+        InitView();
+        PlaceKeeper.Keep(view.gameObject.Rect()!, PlaceAgain);
+    }
 
     /// <summary>The side for a target that nobody has chosen one for. It always faces the middle of the screen.</summary>
     private static Style CalcPopupPos(Vector2 target, Rect area)
@@ -151,6 +155,21 @@ public sealed class HelpTipMediator : WindowMediator<HelpTipView>
 
         data.position = BubbleSpace.OfScreenPoint(screenPoint);
         data.style = HelpTipData.Style.autoFilter;
+        Place(data, data.style);
+    }
+
+    private void PlaceAgain()
+    {
+        if (m_helpTipData is not { } data)
+            return;
+
+        if (data.locate?.Invoke() is not { } place)
+        {
+            OnClose();
+            return;
+        }
+
+        (data.position, data.m_border) = (place, new Vector4(0, Screen.Width, 0, Screen.Height));
         Place(data, data.style);
     }
 

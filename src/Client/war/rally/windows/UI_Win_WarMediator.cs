@@ -6,7 +6,6 @@ namespace Client;
 public sealed class UI_Win_WarMediator(SceneObject go) : WindowMediator<UI_Win_WarView>(go)
 {
     private readonly RallyOrders m_orders = new();
-    private List<ItemWarData> m_itemWarDatas = [];
 
     public override void WinFocus() => Send(new MsgCL2GSSetGuildWarStatusRequest { GuildWarStatus = true });
 
@@ -37,24 +36,23 @@ public sealed class UI_Win_WarMediator(SceneObject go) : WindowMediator<UI_Win_W
 
     private void ShowRallies()
     {
-        m_itemWarDatas = Proxy<RallyTroopsProxy>().GetItemWarDataList();
-        view.m_lbl_safe_LanguageText.SetVisible(m_itemWarDatas.Count == 0);
-        if (m_itemWarDatas is [var first, ..])
+        var rallies = Proxy<RallyTroopsProxy>().GetItemWarDataList();
+        if (rallies is [var first, ..])
             ClientUtils.LoadSprite(view.m_img_scene_PolygonImage, first.Scene);
         else
             UI.s_warDetial.Close();
 
-        view.m_sv_list_ListView.Fill(m_itemWarDatas.Count, new ListView.FuncTab
+        view.m_sv_list_ListView.FillSteadily(rallies, rally => ((rally.rallyRid, rally.detialType), null), shown => new()
         {
-            ItemEnter = ShowRally,
-            ItemTimerCallback = ShowRally,
+            ItemEnter = item => ShowRally(item, shown[item.index]),
+            ItemTimerCallback = item => ShowRally(item, shown[item.index]),
             TimerCallbackInterval = 1,
-        });
+        }, emptyNote: view.m_lbl_safe_LanguageText);
     }
 
-    private void ShowRally(ListView.ListItem item)
+    private void ShowRally(ListView.ListItem item, ItemWarData entry)
     {
-        var (row, entry) = (item.go!.ViewAs<UI_Item_War_SubView>(), m_itemWarDatas[item.index]);
+        var row = item.go!.ViewAs<UI_Item_War_SubView>();
         row.Show(entry, m_orders);
         row.OnClick(() => OnItemBtnClick(entry));
     }

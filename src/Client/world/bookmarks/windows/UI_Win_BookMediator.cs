@@ -44,9 +44,9 @@ public sealed class UI_Win_BookMediator(SceneObject go) : WindowMediator<UI_Win_
         var markers = Markers.GetMapMarkerInfoListByPageIndex(m_currentPageIndex);
         var (count, limit) = Markers.CalMapMarkerProgress(m_currentPageIndex);
         view.m_sv_list_ListView.FillSteadily<UI_Item_BookList_SubView, MapMarkerCoord>(
-            markers, marker => ((marker.markerIndex, marker.markerId), null), (row, marker) => row.Refresh(marker), rewind);
+            markers, marker => ((marker.markerIndex, marker.markerId), null), (row, marker) => row.Refresh(marker), rewind,
+            view.m_lbl_none_LanguageText);
         view.m_lbl_num_LanguageText.Set(CountText, count, limit);
         view.m_lbl_none_LanguageText.Set(s_emptyTexts[m_currentPageIndex]);
-        view.m_lbl_none_LanguageText.SetVisible(markers.Count == 0);
     }
 }

@@ -11,10 +11,8 @@ public static class GroundPainter
 
     public static SKBitmap Paint(Province province)
     {
-        if (ColoursOf(province.Head, "base") is not [var first, var second])
-            throw province.Head.Error("'base' takes two colours");
         var ground = Raster.Opaque(Side, (x, y) =>
-            Vector3.Lerp(Surface.ToVector(first), Surface.ToVector(second), Noise.Smooth(x * 12f / Side, y * 12f / Side, period: 12)));
+            Vector3.Lerp(Surface.ToVector(province.Open[0]), Surface.ToVector(province.Open[1]), Noise.Smooth(x * 12f / Side, y * 12f / Side, period: 12)));
         using var canvas = new SKCanvas(ground);
         foreach (var (index, line) in province.Marks.Index())
             Scatter(canvas, line, new Chance($"{province.Name} {index}"));
@@ -24,7 +22,7 @@ public static class GroundPainter
     private static void Scatter(SKCanvas canvas, RecipeLine line, Chance chance)
     {
         line.Allow("size", "colours", "tips");
-        var (mark, colours, sizes) = (MarkOf(line), ColoursOf(line, "colours"), line.Numbers("size"));
+        var (mark, colours, sizes) = (MarkOf(line), Province.ColoursOf(line, "colours"), line.Numbers("size"));
         if (colours.Length == 0 || sizes.Length != 2)
             throw line.Error("a mark needs colours and two sizes");
         for (var left = line.Convert(line.Word(1), int.Parse); left > 0; left--)
@@ -38,9 +36,6 @@ public static class GroundPainter
                 canvas.DrawPicture(drawn, at);
         }
     }
-
-    private static SKColor[] ColoursOf(RecipeLine line, string key) =>
-        [.. line.List(key).Select(text => line.Convert(text, Colours.Parse))];
 
     private static Mark MarkOf(RecipeLine line) => line.Name switch
     {

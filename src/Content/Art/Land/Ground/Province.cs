@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Content;
 
 /// <summary>A kind of country: the line with its colours, and the lines that paint its ground.</summary>
@@ -6,6 +8,14 @@ public sealed record Province(RecipeLine Head, List<RecipeLine> Marks)
     public const string Source = "assets/art/land/provinces.txt";
 
     public string Name => Head.Name;
+
+    /// <summary>The province whose texture it wears; most often its own.</summary>
+    public string Ground => Head.Text("ground", Name);
+
+    /// <summary>The two colours between which its open ground varies.</summary>
+    public SKColor[] Open { get; } = ColoursOf(Head, "base") is [_, _] colours ? colours : throw Head.Error("'base' takes two colours");
+
+    public static SKColor[] ColoursOf(RecipeLine line, string key) => [.. line.List(key).Select(text => line.Convert(text, Colours.Parse))];
 
     public static List<Province> Read(Workspace workspace)
     {

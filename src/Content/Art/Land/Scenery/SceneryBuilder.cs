@@ -10,28 +10,57 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private const float GroveRadius = 2.1f;
 
     private readonly Model _model = new() { Sides = 8 };
-    private readonly string[] _trees = province.List("trees");
+    private readonly string[] _footTrees = province.List("foot");
+    private readonly bool _isPointed = !province.Has("profile");
     private readonly Surface _rock = province.Convert(province.Text("rock"), name => style[name]);
 
-    public Model Build(SceneryKind kind, int variant)
+    /// <summary>What a piece is made of. Provinces in which that is the same share its picture.</summary>
+    public static string MakingOf(RecipeLine province, Scenery look)
     {
-        switch (kind)
+        return look.Kind switch
+        {
+            SceneryKind.Tree => Choice("trees"),
+            SceneryKind.Grove => Choice("groves"),
+            SceneryKind.Thicket => $"{Choice("plants")} {province.List("plants")[0]}",
+            SceneryKind.Drift => Choice("drifts"),
+            SceneryKind.Reeds => province.Text("shore"),
+            SceneryKind.Sign => province.Text("sign"),
+            _ => $"{province.Text("rock")} {look.Variant}",
+        };
+
+        string Choice(string key) =>
+            province.List(key) is var choices && look.Variant <= choices.Length ? choices[look.Variant - 1] : throw province.Error($"'{key}' are too few");
+    }
+
+    public Model Build(Scenery look)
+    {
+        var making = MakingOf(province, look);
+        switch (look.Kind)
         {
             case SceneryKind.Tree:
                 _model.Sides = 12;
-                AddTree(_trees[(variant - 1) % _trees.Length], Vector2.Zero, 1);
+                AddPlant(making, Vector2.Zero, 1);
                 break;
             case SceneryKind.Grove:
-                AddGrove(variant);
+                AddGrove((style.Book.Find(making) ?? throw province.Error($"there is no stand '{making}'")).Head);
                 break;
             case SceneryKind.Thicket:
-                AddThicket(variant);
+                AddThicket(making.Split(' '));
+                break;
+            case SceneryKind.Drift:
+                AddDrift(making, count: 60, new Vector2(2.1f, 1.9f));
+                break;
+            case SceneryKind.Reeds:
+                AddDrift(making, count: 12, new Vector2(1, 0.5f));
+                break;
+            case SceneryKind.Sign:
+                AddPlant(making, Vector2.Zero, 1.25f);
                 break;
             case SceneryKind.Rocks:
-                AddRocks(Vector2.Zero, 0.3f + 0.1f * variant);
+                AddRocks(Vector2.Zero, 0.3f + 0.1f * look.Variant);
                 break;
             default:
-                AddMountain(outlines[variant - 1], capped: kind == SceneryKind.Mountain);
+                AddMountain(outlines[look.Variant - 1], capped: look.Kind == SceneryKind.Mountain);
                 break;
         }
 
@@ -42,58 +71,52 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
 
     private static Vector2 Towards(float angle) => new(MathF.Sin(angle), MathF.Cos(angle));
 
-    private void AddTree(string recipe, Vector2 at, float size)
+    private void AddPlant(string recipe, Vector2 at, float size)
     {
         using (_model.At(OnGround(at), Lens.CityYaw + chance.Next(-30, 30), scale: TreeScale * size))
             new HouseBuilder(_model, style).Add(recipe);
     }
 
-    /// <summary>Each grove has trees of its own, so that stands of them can be told apart, and bushes where it ends towards the viewer.</summary>
-    private void AddGrove(int variant)
+    /// <summary>Trees of one kind, lower towards the edge, and undergrowth where it ends towards the viewer.</summary>
+    private void AddGrove(RecipeLine stand)
     {
-        var stand = province.List("stands")[variant - 1].Split('+');
-        var spots = new List<Vector2>();
+        var (trees, edge, spots) = (stand.List("trees"), stand.Text("edge"), new List<Vector2>());
         for (var attempt = 0; attempt < 110; attempt++)
         {
             var at = chance.InDisc(GroveRadius);
-            if (spots.Exists(other => Vector2.Distance(other, at) < province.Number("spacing", 0.66f)))
+            if (spots.Exists(other => Vector2.Distance(other, at) < stand.Number("spacing", 0.66f)))
                 continue;
             spots.Add(at);
-            AddTree(chance.Pick(stand), at, chance.Next(0.95f, 1.45f) - 0.16f * at.Length());
+            AddPlant(chance.Pick(trees), at, chance.Next(0.95f, 1.45f) - 0.16f * at.Length());
         }
 
-        var bush = province.Text("bush");
         for (var left = 9; left > 0; left--)
         {
             var at = Towards((left * 0.34f) + 1.44f + chance.Next(-0.2f, 0.2f)) * (GroveRadius * chance.Next(0.84f, 1.06f));
-            AddTree(bush, at, chance.Next(0.8f, 1.6f));
+            AddPlant(edge, at, chance.Next(0.8f, 1.6f));
         }
     }
 
     /// <summary>One plant of the province's undergrowth, with smaller ones and grass around it.</summary>
-    private void AddThicket(int variant)
+    private void AddThicket(string[] plantAndGrass)
     {
-        var plants = province.List("plants");
-        if (variant > 4)
-        {
-            AddDrift(province.List("drifts")[variant - 5]);
-            return;
-        }
-
-        AddTree(plants[(variant - 1) % plants.Length], Vector2.Zero, 1.25f);
+        AddPlant(plantAndGrass[0], Vector2.Zero, 1.25f);
         var first = chance.Next(0, MathF.Tau);
         for (var left = 4; left > 0; left--)
         {
             var at = Towards(first + left * 1.3f) * (0.2f + 0.13f * left);
-            AddTree(plants[left % 2 == 0 ? 0 : (variant - 1) % plants.Length], at, chance.Next(0.55f, 0.9f));
+            AddPlant(plantAndGrass[left % 2 == 0 ? 1 : 0], at, chance.Next(0.55f, 0.9f));
         }
     }
 
-    /// <summary>Many of one flower, densest in the middle.</summary>
-    private void AddDrift(string flower)
+    /// <summary>Many of one plant, densest and tallest in the middle.</summary>
+    private void AddDrift(string plant, int count, Vector2 reach)
     {
-        for (var left = 34; left > 0; left--)
-            AddTree(flower, chance.InDisc(1) * chance.Next(0.3f, 1) * new Vector2(1.5f, 1), chance.Next(0.5f, 0.95f));
+        for (var left = count; left > 0; left--)
+        {
+            var at = chance.InDisc(1) * chance.Next(0.3f, 1);
+            AddPlant(plant, at * reach, chance.Next(0.95f, 1.5f) - (0.5f * at.Length()));
+        }
     }
 
     private void AddRocks(Vector2 at, float size)
@@ -119,11 +142,11 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private void AddMountain(RecipeLine outline, bool capped)
     {
         var radius = capped ? 4 : 2.1f;
-        var height = radius * province.Number("height") * (capped || !province.Has("pointed") ? 1 : 0.6f);
+        var height = radius * province.Number("height") * (capped || !_isPointed ? 1 : 0.6f);
         var summits = outline.Numbers("summits").Chunk(3)
             .Select(at => new Vector3(at[0] * radius, at[2] * height, at[1] * radius)).ToList();
         Func<Vector2, float> footTowards = _ => radius * chance.Next(0.92f, 1.16f);
-        if (province.Has("pointed"))
+        if (_isPointed)
         {
             var massif = new Massif(summits, province.Number("height") * (capped ? 1.05f : 0.7f), chance);
             AddMassif(massif, height * province.Number("capline") * (capped ? 1 : 5));
@@ -146,7 +169,7 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             if (left % 4 == 0)
                 AddRocks(at, chance.Next(0.25f, 0.45f));
             else
-                AddTree(_trees[left % 3 == 0 ? ^1 : 0], at, chance.Next(0.7f, 1.05f));
+                AddPlant(chance.Pick(_footTrees), at, chance.Next(0.7f, 1.05f));
         }
     }
 

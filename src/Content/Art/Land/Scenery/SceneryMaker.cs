@@ -12,8 +12,7 @@ internal sealed class SceneryMaker : IMaker
 
     public IEnumerable<string> Inputs =>
     [
-        Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Tiles/TileThing.cs",
-        "src/Content/Art/Land/Ground/Chance.cs", "src/Tables/Map/Scenery.cs", .. HouseBook.Inputs,
+        Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Ground/Chance.cs", "src/Tables/Map/Scenery.cs", .. HouseBook.Inputs,
     ];
 
     public void Make(Workspace workspace, string output)
@@ -22,26 +21,31 @@ internal sealed class SceneryMaker : IMaker
         var style = book.Style(book.Civilisations[0], 1);
         var atlas = new AtlasWriter(Name) { Padding = 4 };
         var outlines = book.Section("mountains").Select(outline => outline.Head).ToList();
-        var wanted =
+        var pieces =
             from kind in Enum.GetValues<SceneryKind>()
             from province in book.Section("scenery")
             from variant in Enumerable.Range(1, Scenery.VariantsOf(kind))
-            select (province.Head, Thing: new TileThing(kind, variant, default, 1));
-        Work.Each(wanted, item =>
+            let look = new Scenery(kind, variant)
+            group (Province: province.Head, Look: look) by (kind, SceneryBuilder.MakingOf(province.Head, look));
+        Work.Each(pieces, alike =>
         {
-            var name = item.Thing.Look.NameIn(item.Head.Name);
-            var lens = LensFor(item.Thing.Kind);
-            var model = new SceneryBuilder(style, item.Head, outlines, new Chance(name)).Build(item.Thing.Kind, item.Thing.Variant);
-            var drawn = lens.Draw(model);
-            if (lens.Outline == 0)
+            var ((province, look), lens) = (alike.First(), LensFor(alike.Key.kind));
+            var name = look.NameIn(province.Name);
+            var drawn = lens.Draw(new SceneryBuilder(style, province, outlines, new Chance(name)).Build(look));
+            if (look.Kind <= SceneryKind.Hill)
                 InkSkyline(drawn.Picture);
             var sprite = drawn.ToSprite(name, lens.PixelsPerUnit / 100) with { Trim = true };
-            atlas.Add(Scenery.AtlasOf(item.Thing.Kind), sprite);
-            if (item.Thing.Look.IsSeenFromAfar)
-                atlas.Add(Scenery.FarAtlas, Halve(sprite));
+            atlas.Add(Scenery.AtlasOf(look.Kind), Named(sprite, alike));
+            if (alike.Where(piece => piece.Look.IsSeenFromAfar).ToList() is { Count: > 0 } afar)
+                atlas.Add(Scenery.FarAtlas, Named(Halve(sprite), afar));
         });
         atlas.Write(output);
     }
+
+    private static DrawnSprite Named(DrawnSprite sprite, IEnumerable<(RecipeLine Province, Scenery Look)> pieces) =>
+        pieces.Select(piece => piece.Look.NameIn(piece.Province.Name)).ToList() is [var first, .. var others]
+            ? sprite with { Name = first, Aliases = others }
+            : sprite;
 
     private static DrawnSprite Halve(DrawnSprite whole)
     {
@@ -75,7 +79,9 @@ internal sealed class SceneryMaker : IMaker
         return kind switch
         {
             SceneryKind.Tree or SceneryKind.Rocks => lens with { PixelsPerUnit = 140, Outline = 1.5f },
-            SceneryKind.Thicket => lens with { PixelsPerUnit = 120, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
+            SceneryKind.Thicket => lens with { PixelsPerUnit = 90, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
+            SceneryKind.Drift or SceneryKind.Reeds => lens with { PixelsPerUnit = 80, Outline = 0, InnerLines = 0, Occlusion = 0, GroundShadow = 0.2f },
+            SceneryKind.Sign => lens with { PixelsPerUnit = 90 },
             SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7, Atmosphere = Dapple },
             _ => lens with
             {

@@ -37,7 +37,7 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
     public Func<Vector2, string> Survey()
     {
         var labels = Pictures.Draw(stretch.Size.X, stretch.Size.Y, 1, canvas => Draw(canvas, 1, labelled: true));
-        return place => stretch.Provinces[labels.GetPixel((int)place.X, (int)place.Y).Red - 1];
+        return place => stretch.Provinces[labels.GetPixel((int)place.X, (int)place.Y).Red - 1].Name;
     }
 
     public void Draw(SKCanvas canvas, float pixelsPerUnit, bool labelled = false)
@@ -49,7 +49,7 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
                 continue;
             foreach (var (province, corners) in stretch.LayersOf(tile))
             {
-                var uniforms = UniformsOf(stretch.Provinces[province]);
+                var uniforms = UniformsOf(stretch.Provinces[province].Name);
                 uniforms["middle"] = new[] { tile.Middle.X, tile.Middle.Y };
                 uniforms["turn"] = float.DegreesToRadians(tile.Turn);
                 uniforms["pixel"] = 1 / pixelsPerUnit;
@@ -58,7 +58,7 @@ internal sealed class GroundLayer(Workspace workspace, Stretch stretch)
                 using var shape = SKBitmap.Decode(Path.Combine(workspace.Output, "textures", $"{tile.Shape.TextureName}.png"));
                 using var shader = _land.ToShader(uniforms, new SKRuntimeEffectChildren(_land)
                 {
-                    ["_Ground"] = SharedShader.Texture(workspace, $"ground_{stretch.Provinces[province]}", 19 * pixelsPerUnit),
+                    ["_Ground"] = SharedShader.Texture(workspace, $"ground_{stretch.Provinces[province].Ground}", 19 * pixelsPerUnit),
                     ["_Patches"] = SharedShader.Texture(workspace, "ground_patches"),
                     ["_Water"] = SharedShader.Texture(workspace, "ground_water", 17 * pixelsPerUnit),
                     ["_Tile"] = SharedShader.Upright(shape, SKShaderTileMode.Clamp),

@@ -21,8 +21,8 @@ internal sealed class Stretch
     public Stretch(Workspace workspace)
     {
         _sections = RecipeLine.Read(workspace, "assets/art/land/stretch.txt").ToLookup(line => line.Section);
-        Provinces = Province.Read(workspace).ConvertAll(province => province.Name);
-        _corners = [.. this["corners"].Reverse().Select(line => line.Words.Select(name => Provinces.IndexOf(name)).ToArray())];
+        Provinces = Province.Read(workspace);
+        _corners = [.. this["corners"].Reverse().Select(line => line.Words.Select(name => Provinces.FindIndex(province => province.Name == name)).ToArray())];
         var shapes = TileShape.Read(RecipeLine.Read(workspace, TileShape.Source)).ToDictionary(shape => shape.Name);
         Tiles =
         [
@@ -33,7 +33,7 @@ internal sealed class Stretch
         ];
     }
 
-    public List<string> Provinces { get; }
+    public List<Province> Provinces { get; }
 
     public List<LaidTile> Tiles { get; }
 

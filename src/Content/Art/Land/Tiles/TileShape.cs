@@ -75,11 +75,15 @@ public sealed class TileShape
         return new(shore, ridge, Noise.Step(0.5f, 0.6f, growth) * Noise.Step(3, 7, shore) * Noise.Step(1, 5, ridge));
     }
 
+    /// <summary>Whether a wood opens here, so that a large one is not one dark mass. To cities the place counts as wooded.</summary>
+    public bool IsClearing(Vector2 point) => Clearing(point) > 0.5f;
+
     /// <summary>The texture that the land's shader reads as <c>_Tile</c>; north is up.</summary>
     public SKBitmap Draw() => Raster.Opaque(Texels, (x, y) =>
     {
-        var (shore, ridge, woods) = At(new Vector2(x, Texels - 1 - y) * Side / (Texels - 1) - new Vector2(Half));
-        return new(0.5f + Finely(shore / Reach) / 2, woods, Noise.Step(11, 0, ridge));
+        var point = new Vector2(x, Texels - 1 - y) * Side / (Texels - 1) - new Vector2(Half);
+        var (shore, ridge, woods) = At(point);
+        return new(0.5f + Finely(shore / Reach) / 2, woods * (1 - Clearing(point)), Noise.Step(11, 0, ridge));
     });
 
     /// <summary>Small distances get most of the colour's 256 steps, or a shore would be a sawtooth from near. The shader turns it back.</summary>
@@ -92,6 +96,9 @@ public sealed class TileShape
         var overlap = Math.Max(0, rounding - Math.Abs(first - second));
         return Math.Min(first, second) - (overlap > 0 ? overlap * overlap / (4 * rounding) : 0);
     }
+
+    private float Clearing(Vector2 point) => Noise.Step(0.6f, 0.68f, Raster.Swell(point.X / 15, point.Y / 15, 1, _seed + 17))
+        * Noise.Step(4, 18, Half - Math.Max(Math.Abs(point.X), Math.Abs(point.Y)));
 
     private Vector2 Drift(Vector2 point, float size, int seed) => new(
         Raster.Swell(point.X / size + 0.3f, point.Y / size + 0.6f, 2, _seed + seed * 3) - 0.5f,
