@@ -194,7 +194,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void UpdateGrove(float x, float z, float radius) => m_pieces?.ClearGroves(x, z, radius);
 
     /// <inheritdoc cref="TerrainPieces.ClearUndergrowth"/>
-    internal void ClearUndergrowth(Func<Vector3, bool> isUnwanted) => m_pieces?.ClearUndergrowth(isUnwanted);
+    internal void ClearUndergrowth(Func<Vector3, bool> isWorked) => m_pieces?.ClearUndergrowth(isWorked);
 
     /// <summary>New widths have everything laid out anew.</summary>
     public void UpdatePieceWidth(float pieceWidth, float planeWidth)
@@ -225,10 +225,13 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
 
     public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
 
-    /// <summary>Whether people have left no room for it: groves keep away from cities, undergrowth from what it would cover.</summary>
-    internal bool IsCleared(Scenery scenery, Vector3 place) => new Vector2(place.X, place.Z) is var point && (scenery.IsUndergrowth
-        ? m_clearings.Contains(point, Footing) || Countryside.Covers(point)
-        : scenery.Kind > SceneryKind.Hill && m_clearings.Contains(point));
+    /// <summary>
+    /// Whether people have left no room for it: groves keep away from cities, undergrowth from what it would cover, and in open country
+    /// nothing stands on a field or a track.
+    /// </summary>
+    internal bool IsCleared(Scenery scenery, Vector3 place) => scenery.Kind > SceneryKind.Hill && place.XZ() is var point
+        && (m_clearings.Contains(point, scenery.IsUndergrowth ? Footing : float.MaxValue)
+            || (Countryside.Covers(point) && (scenery.IsUndergrowth || !Woodland.IsWooded(place))));
 
     // Late, so that the land is there in the frame in which the camera has moved.
     protected override void OnLateUpdate()
