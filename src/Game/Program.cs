@@ -34,6 +34,11 @@ catch (FormatException error)
     Console.Error.WriteLine($"{error.Message}\n{usage}");
     return 2;
 }
+catch (TemplateException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
 catch (Exception error) when (!Log.PrintsTraces)
 {
     // The log keeps the trace.

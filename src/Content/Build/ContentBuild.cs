@@ -30,7 +30,7 @@ public sealed class ContentBuild(Workspace workspace)
         Directory.CreateDirectory(workspace.Output);
         var due = All<IMaker>().Where(maker => only.Length == 0 || only.Contains(maker.Name))
             .AsParallel().AsOrdered().Select(maker => (Maker: maker, Fingerprint: _cache.Fingerprint(maker)))
-            .Where(item => !IsInstalled(item.Maker, item.Fingerprint)).OrderBy(item => Draws(item.Maker)).ToList();
+            .Where(item => !IsInstalled(item.Maker, item.Fingerprint)).OrderByDescending(item => item.Maker.IsQuick).ToList();
         var (done, faults) = (0, new ConcurrentDictionary<string, Exception>());
 
         // Each holds its pictures until they are packed. The drawing itself keeps all cores busy.
@@ -53,9 +53,6 @@ public sealed class ContentBuild(Workspace workspace)
         });
         return faults.IsEmpty;
     }
-
-    /// <summary>What only reads comes first, so that a slip in a table is not told after minutes of drawing.</summary>
-    private static bool Draws(IMaker maker) => maker.Inputs.Intersect(AtlasWriter.Inputs).Any();
 
     private static string VersionOf(string fingerprint) => $"{fingerprint} {Layout}";
 

@@ -15,7 +15,8 @@ internal static class HalvedPages
     {
         var atlases = Path.Combine(result, "atlases");
         var indexes = Directory.Exists(atlases) ? Directory.GetFiles(atlases, "*.json", SearchOption.AllDirectories) : [];
-        Parallel.ForEach(indexes.SelectMany(PagesOf).Where(page => !File.Exists(CopyOf(page))), Halve);
+        var drafts = Path.GetDirectoryName(result)!;
+        Parallel.ForEach(indexes.SelectMany(PagesOf).Where(page => !File.Exists(CopyOf(page))), page => Halve(page, drafts));
     }
 
     /// <summary>Pages with stretched sprites are always read in full.</summary>
@@ -29,14 +30,14 @@ internal static class HalvedPages
 
     private static string CopyOf(string page) => Path.ChangeExtension(page, Extension);
 
-    private static void Halve(string page)
+    private static void Halve(string page, string drafts)
     {
         using var whole = SKBitmap.Decode(page);
         using var half = Pictures.Blank(Math.Max(1, whole.Width / 2), Math.Max(1, whole.Height / 2));
         whole.ScalePixels(half, new SKSamplingOptions(SKFilterMode.Linear));
 
-        // Another checkout's build may be doing the same, or copying the result already.
-        var made = Path.Combine(Path.GetDirectoryName(page)!, $"{Path.GetRandomFileName()}.tmp");
+        // Another checkout's build may be doing the same, or copying the result already, which a file that goes away would end.
+        var made = Path.Combine(drafts, $"{Path.GetRandomFileName()}.tmp");
         Pictures.Save(half, made);
         File.Move(made, CopyOf(page), overwrite: true);
     }

@@ -12,6 +12,11 @@ public interface IMaker
     /// </summary>
     IEnumerable<string> Inputs { get; }
 
+    /// <summary>
+    /// Whether it only reads and writes text. Such makers come first, so that a slip in a table is not told after minutes of drawing.
+    /// </summary>
+    bool IsQuick => !Inputs.Intersect(AtlasWriter.Inputs).Any();
+
     /// <summary>Writes the result into the empty folder <paramref name="output"/>, laid out as in the content folder.</summary>
     void Make(Workspace workspace, string output);
 }

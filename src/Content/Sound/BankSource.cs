@@ -15,7 +15,15 @@ internal static class BankSource
     public static IEnumerable<string> EventsOf(IEnumerable<RecipeLine> lines) =>
         lines.Where(line => line.Section != "defaults").SelectMany(line => line.Words);
 
-    public static JsonObject Compile(IEnumerable<RecipeLine> lines, IReadOnlyDictionary<string, Score> scores)
+    /// <summary>The states and parameters that a bank's lines give a first value.</summary>
+    public static IEnumerable<string> KnownIn(IEnumerable<RecipeLine> lines) =>
+        lines.Where(line => line.Section == "defaults").SelectMany(line => line.Settings.Keys);
+
+    /// <param name="lines">The bank's.</param>
+    /// <param name="scores">All sounds, by name.</param>
+    /// <param name="known">The states and parameters of all banks.</param>
+    public static JsonObject Compile(
+        IEnumerable<RecipeLine> lines, IReadOnlyDictionary<string, Score> scores, IReadOnlyCollection<string> known)
     {
         JsonObject states = [], parameters = [], events = [];
         foreach (var line in lines)
@@ -35,13 +43,13 @@ internal static class BankSource
             }
 
             foreach (var name in line.Words)
-                (events[name] ??= new JsonArray()).AsArray().Add(ActionOf(line, scores));
+                (events[name] ??= new JsonArray()).AsArray().Add(ActionOf(line, scores, known));
         }
 
         return new JsonObject { ["states"] = states, ["parameters"] = parameters, ["events"] = events };
     }
 
-    private static JsonObject ActionOf(RecipeLine line, IReadOnlyDictionary<string, Score> scores)
+    private static JsonObject ActionOf(RecipeLine line, IReadOnlyDictionary<string, Score> scores, IReadOnlyCollection<string> known)
     {
         var played = line.List("play")
             .Select(name => scores.GetValueOrDefault(name) ?? throw line.Error($"there is no sound '{name}'")).ToList();
@@ -57,6 +65,8 @@ internal static class BankSource
         {
             switch (key.Split('.'))
             {
+                case ["set" or "when" or "scale", var name] when !known.Contains(name):
+                    throw line.Error($"'{name}' has no first value under [defaults]: {string.Join(", ", known)} have one");
                 case ["scale", var name]:
                     line.Convert(value, Curve.Parse);
                     action["scale"]![name] = value;

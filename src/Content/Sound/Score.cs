@@ -46,6 +46,19 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
     /// <summary>Plays all parts, puts them in their room and brings the whole to its level.</summary>
     public Track Render(ILookup<string, Tone> instruments)
     {
+        var (parts, last, loop, chance) = Compose();
+        var track = new Track(Track.FramesOf(last + RingingSeconds));
+        foreach (var (line, strokes) in parts)
+            Play(line, strokes, instruments, track, chance);
+        Room.Add(track, heading.Number("room", 0));
+        track = IsLoop ? track.WrappedAt(Track.FramesOf(loop)) : track.Trimmed();
+        Loudness.Match(track, Level, IsLoop);
+        return track;
+    }
+
+    /// <summary>The notes of all parts, the seconds until the last has ended and those of the loop, and the chance that goes on in the playing.</summary>
+    public (List<(RecipeLine Line, List<Stroke> Strokes)> Parts, float Last, float Loop, Random Chance) Compose()
+    {
         heading.Allow("level", "room", "tempo", "bar", "loop", "phrases");
         heading.AllowWords(1);
 
@@ -58,14 +71,7 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
         var loop = IsLoop ? heading.Positive("loop") * Bar * SecondsOfBeat : 0;
         if (loop > last + RingingSeconds)
             throw heading.Error($"the loop of {loop:0} s ends long after its music, which has {last:0} s");
-
-        var track = new Track(Track.FramesOf(last + RingingSeconds));
-        foreach (var (line, strokes) in parts)
-            Play(line, strokes, instruments, track, chance);
-        Room.Add(track, heading.Number("room", 0));
-        track = IsLoop ? track.WrappedAt(Track.FramesOf(loop)) : track.Trimmed();
-        Loudness.Match(track, Level, IsLoop);
-        return track;
+        return (parts, last, loop, chance);
     }
 
     private static void Play(RecipeLine part, List<Stroke> strokes, ILookup<string, Tone> instruments, Track track, Random chance)

@@ -18,12 +18,15 @@ internal sealed class SoundMaker : IMaker
         var folder = Directory.CreateDirectory(Path.Combine(output, "audio")).FullName;
         var instruments = ReadInstruments(workspace);
         var scores = ReadScores(workspace).ToDictionary(score => score.Name);
+        var known = BankSource.KnownIn(RecipeLine.Read(workspace, "assets/audio", BankSource.Pattern)).ToHashSet();
         foreach (var file in workspace.Files("assets/audio", BankSource.Pattern))
         {
-            var bank = BankSource.Compile(RecipeLine.Read(workspace, file), scores);
+            var bank = BankSource.Compile(RecipeLine.Read(workspace, file), scores, known);
             File.WriteAllText(Path.Combine(folder, $"{Path.GetFileName(file).Split('.')[0]}.json"), bank.ToJsonString());
         }
 
+        // A slip in the last score is told before the first is played.
+        Work.Each(scores.Values, score => score.Compose());
         Work.Each(scores.Values, score => score.Render(instruments).Save(Path.Combine(folder, $"{score.Name}.wav")));
     }
 }

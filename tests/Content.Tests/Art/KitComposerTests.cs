@@ -65,6 +65,7 @@ public sealed class KitComposerTests
     [InlineData("sprite dot skale=0.9", "sprites.txt(1)", "'skale' is none of")]
     [InlineData("sprite dot size=0,0", "sprites.txt(1)", "0 × 0 pixels")]
     [InlineData("sprite dot\n  dot\n  dot c=oack", "sprites.txt(3)", "'oack' is no colour")]
+    [InlineData("sprite dot scale=0,91", "sprites.txt(1)", "has a point")]
     [InlineData("sprite ball bevel=0,5", "sprites.txt(1)", "needs one number")]
     [InlineData("sprite\n  flat red oval=5,5,5 bevle=2", "sprites.txt(2)", "'bevle'")]
     [InlineData("sprite\n  flat red", "sprites.txt(2)", "a shape is needed")]

@@ -55,11 +55,14 @@ public sealed class SynthesisTests
         Assert.Contains(problem, error.Message);
     }
 
-    [Fact]
-    public void A_bank_whose_curve_the_game_could_not_read_is_refused()
+    [Theory]
+    [InlineData("scale.zoom=\"0: 1, 9: 0 inQaud\"")]
+    [InlineData("when.wra=no")]
+    public void A_bank_that_the_game_could_not_play_is_refused(string setting)
     {
-        var lines = RecipeLine.Parse("a.bank.txt", "click set.war=no\nclick scale.zoom=\"0: 1, 9: 0 inQaud\"");
-        Assert.StartsWith("a.bank.txt(2)", Assert.Throws<ContentException>(() => BankSource.Compile(lines, new Dictionary<string, Score>())).Message);
+        var lines = RecipeLine.Parse("a.bank.txt", $"click set.war=no\nclick {setting}");
+        var fault = Assert.Throws<ContentException>(() => BankSource.Compile(lines, new Dictionary<string, Score>(), ["war", "zoom"]));
+        Assert.StartsWith("a.bank.txt(2)", fault.Message);
     }
 
     private static Track Render(string text) => Score.Read(RecipeLine.Parse("tune.txt", text))[0].Render(s_instruments);

@@ -34,6 +34,8 @@ internal sealed partial class KitStep(RecipeLine line, KitValues values)
     public float[] Numbers(string key, int least, int most = 0) => Text(key, text =>
     {
         var numbers = Array.ConvertAll(text.Split(','), RecipeLine.ToNumber);
+        if (key == "scale" && numbers.Contains(0))
+            throw new FormatException($"'scale={text}' leaves nothing to be seen: a decimal number has a point");
         return numbers.Length >= least && numbers.Length <= Math.Max(least, most) ? numbers
             : throw new FormatException($"'{key}' needs {(most > least ? $"{least} to {most} numbers" : least == 1 ? "one number" : $"{least} numbers")}, and has {numbers.Length}");
     });

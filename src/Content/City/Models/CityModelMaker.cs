@@ -20,6 +20,9 @@ internal sealed class CityModelMaker : IMaker
         $"{TableSource.Folder}/CityAgeSize.csv", $"{TableSource.Folder}/CityBuilding.csv",
     ];
 
+    /// <summary>It reads the recipes of all buildings, which others then draw.</summary>
+    public bool IsQuick => true;
+
     public void Make(Workspace workspace, string output)
     {
         var (book, tables) = (new HouseBook(workspace), TableSource.ReadAll(workspace));

@@ -42,14 +42,18 @@ public class HeroDefine
     public List<int> ballistic_id = null!;
     public string heroAction = "";
     public string voiceOpening = "";
+    [Parts("number")]
     public string voiceDuration0 = "";
     public string voiceSelect = "";
     public string voiceMove = "";
     public string voiceDialog1 = "";
+    [Parts("number")]
     public string voiceDuration1 = "";
     public string voiceDialog2 = "";
+    [Parts("number")]
     public string voiceDuration2 = "";
     public string voiceDialog3 = "";
+    [Parts("number")]
     public string voiceDuration3 = "";
     public string attachEffects = ""; // bone name and an effect asset name joined by ":", separated by "|"
     public string VoiceName = "";

@@ -14,12 +14,16 @@ public class HeroSkillDefine
     public string icon = "";
     public int levelUpCostItem;
     public int l_mesID;
+    [Parts("number")]
     public List<string> lvEffectDate1 = null!;
     public int l_lvEffect1;
+    [Parts("number")]
     public List<string> lvEffectDate2 = null!;
     public int l_lvEffect2;
+    [Parts("number")]
     public List<string> lvEffectDate3 = null!;
     public int l_lvEffect3;
+    [Parts("number")]
     public List<string> lvEffectDate4 = null!;
     public int l_lvEffect4;
     public string armyEffect = "";

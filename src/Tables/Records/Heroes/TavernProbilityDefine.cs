@@ -6,5 +6,6 @@ public class TavernProbilityDefine
     public int ID; // read as ids box × 1000 upward until the first missing id
     public int group;
     public int l_nameID;
+    [Parts("number")]
     public string probability = "";
 }

@@ -7,6 +7,7 @@ public class PriceDefine
     public int recharge_id;
     public int recharge_type_id;
     public int l_nameID;
+    [Parts("number")]
     public string price = "";
     public int recharge_type;
 }
