@@ -84,10 +84,9 @@ internal sealed class Countryside
             m_lastGrowth = Time.Now;
             Grow(seconds);
         }
-        else
+        else if (!m_parcels.ShowNext())
         {
             LayOutNext();
-            m_parcels.ShowNext();
         }
 
         m_parcels.FollowZoom();
@@ -189,7 +188,8 @@ internal sealed class Countryside
             m_fields[city.Place] = fields = new CityFields(city.Place);
         var others = m_landmarks.Seen.Where(each => each != city && Vector2.Distance(each.Place, city.Place) < 2 * Surroundings).ToArray();
         var tracks = m_tracks.Values.Where(track => track.IsNear(city.Place, Surroundings)).ToArray();
-        fields.Sow(m_sower, plot => IsFree(plot, city, others, tracks));
+        if (!fields.Sow(m_sower, plot => IsFree(plot, city, others, tracks)))
+            Wait(city);
     }
 
     private bool IsFree(Plot plot, Landmark city, Landmark[] others, Track[] tracks) =>
