@@ -62,6 +62,7 @@ internal sealed class TerrainBenchmark : IBenchmark
             if (frame == Frames)
                 bytes = GC.GetAllocatedBytesForCurrentThread();
 
+            Garbage.CollectInRest();
             var start = ThreadClock.Milliseconds;
             move(frame % Frames / (float)Frames);
             client.Frame();

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Client;
 
 /// <summary>
@@ -19,10 +21,14 @@ internal sealed class Countryside
 
     private readonly Landmarks m_landmarks = new();
     private readonly Queue<Landmark> m_waiting = [];
+    private readonly Queue<(Landmark From, Landmark To)> m_unjoined = [];
     private readonly Dictionary<(Vector2 From, Vector2 To), Track> m_tracks = [];
     private readonly Dictionary<Vector2, CityFields> m_fields = [];
     private readonly List<Patch> m_patches = [];
-    private readonly HashSet<(int X, int Z)> m_worked = [];
+
+    /// <summary>How many patches each square of ground belongs to, and those that have just come under one.</summary>
+    private readonly Dictionary<(int X, int Z), int> m_worked = [];
+    private readonly HashSet<(int X, int Z)> m_broken = [];
     private bool m_isStale;
     private double m_lastGrowth;
 
@@ -62,13 +68,14 @@ internal sealed class Countryside
     {
         m_landmarks.Clear();
         m_waiting.Clear();
+        m_unjoined.Clear();
         m_tracks.Clear();
         m_fields.Clear();
         m_isStale = true;
     }
 
     /// <summary>Whether people work or walk there, so that no undergrowth grows.</summary>
-    public bool Covers(Vector2 point) => m_worked.Contains(Patch.SquareOf(point));
+    public bool Covers(Vector2 point) => m_worked.ContainsKey(Patch.SquareOf(point));
 
     /// <summary>A few times a second everything grows a little. The frames between lay out what has changed.</summary>
     public void Update()
@@ -79,10 +86,9 @@ internal sealed class Countryside
             m_lastGrowth = Time.Now;
             Grow(seconds);
         }
-        else
+        else if (!m_parcels.ShowNext())
         {
             LayOutNext();
-            m_parcels.ShowNext();
         }
 
         m_parcels.FollowZoom();
@@ -100,6 +106,10 @@ internal sealed class Countryside
                 Appear(changed);
             else
                 Hide(changed);
+        }
+        else if (m_unjoined.TryDequeue(out var ends))
+        {
+            Join(ends.From, ends.To);
         }
         else if (m_waiting.TryDequeue(out var city))
         {
@@ -169,13 +179,13 @@ internal sealed class Countryside
         m_isStale = true;
         foreach (var (ends, other) in joined)
         {
-            if (m_tracks.ContainsKey(ends))
-                continue;
+            if (!m_tracks.ContainsKey(ends))
+                m_unjoined.Enqueue((city, other));
+        }
 
-            // One is enough for a frame. Whoever has fields there looks after them, and this city comes again.
-            var track = m_tracks[ends] = m_finder.Find(city, other, m_landmarks.Seen);
-            foreach (var neighbour in m_landmarks.CitiesNear(city.Place).Where(each => track.IsNear(each.Place, Surroundings)))
-                Wait(neighbour);
+        // Fields come after the tracks.
+        if (m_unjoined.Count > 0)
+        {
             Wait(city);
             return;
         }
@@ -184,7 +194,21 @@ internal sealed class Countryside
             m_fields[city.Place] = fields = new CityFields(city.Place);
         var others = m_landmarks.Seen.Where(each => each != city && Vector2.Distance(each.Place, city.Place) < 2 * Surroundings).ToArray();
         var tracks = m_tracks.Values.Where(track => track.IsNear(city.Place, Surroundings)).ToArray();
-        fields.Sow(m_sower, plot => IsFree(plot, city, others, tracks));
+        if (!fields.Sow(m_sower, plot => IsFree(plot, city, others, tracks)))
+            Wait(city);
+    }
+
+    /// <summary>Whoever has fields where the track runs looks after them.</summary>
+    private void Join(Landmark from, Landmark to)
+    {
+        var ends = KeyOf(from.Place, to.Place);
+        if (!from.IsSeen || !to.IsSeen || m_tracks.ContainsKey(ends))
+            return;
+
+        var track = m_tracks[ends] = m_finder.Find(from, to, m_landmarks.Seen);
+        foreach (var city in m_landmarks.CitiesNear(from.Place).Where(each => track.IsNear(each.Place, Surroundings)))
+            Wait(city);
+        m_isStale = true;
     }
 
     private bool IsFree(Plot plot, Landmark city, Landmark[] others, Track[] tracks) =>
@@ -214,17 +238,17 @@ internal sealed class Countryside
     private void Gather()
     {
         m_isStale = false;
-        m_worked.Clear();
         foreach (var track in m_tracks.Values)
             Keep(track.Patch);
         foreach (var patch in m_fields.Values.SelectMany(fields => fields.Patches))
             Keep(patch);
         m_patches.RemoveAll(IsDropped);
-        m_terrain.ClearUndergrowth(place => Covers(place.XZ()));
+        if (m_broken.Count > 0)
+            m_terrain.ClearUndergrowth(place => m_broken.Contains(Patch.SquareOf(place.XZ())));
+        m_broken.Clear();
 
         void Keep(Patch patch)
         {
-            m_worked.UnionWith(patch.Squares);
             patch.IsKept = true;
             if (patch.IsShown)
                 return;
@@ -232,6 +256,11 @@ internal sealed class Countryside
             patch.IsShown = true;
             m_patches.Add(patch);
             m_parcels.Add(patch);
+            foreach (var square in patch.Squares)
+            {
+                if (CollectionsMarshal.GetValueRefOrAddDefault(m_worked, square, out _)++ == 0)
+                    m_broken.Add(square);
+            }
         }
 
         bool IsDropped(Patch patch)
@@ -240,6 +269,12 @@ internal sealed class Countryside
                 return patch.IsKept = false;
 
             m_parcels.Remove(patch);
+            foreach (var square in patch.Squares)
+            {
+                if (--CollectionsMarshal.GetValueRefOrAddDefault(m_worked, square, out _) == 0)
+                    m_worked.Remove(square);
+            }
+
             return true;
         }
     }

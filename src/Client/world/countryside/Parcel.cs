@@ -9,7 +9,7 @@ namespace Client;
 internal sealed class Parcel
 {
     /// <summary>In client units.</summary>
-    public const float Side = 128;
+    public const float Side = 96;
 
     private static readonly List<Vertex> s_vertices = [];
     private static readonly List<int> s_triangles = [];
@@ -63,10 +63,13 @@ internal sealed class Parcel
                 Fade(CollectionsMarshal.AsSpan(s_vertices)[first..], patch.Opacity);
         }
 
+        mesh.SetVertices(CollectionsMarshal.AsSpan(s_vertices));
+        if (mesh.Triangles.Length == s_vertices.Count / 4 * 6)
+            return;
+
         s_triangles.Clear();
         for (var corner = 0; corner < s_vertices.Count; corner += 4)
             s_triangles.AddRange(corner, corner + 1, corner + 2, corner, corner + 2, corner + 3);
-        mesh.SetVertices(CollectionsMarshal.AsSpan(s_vertices));
         mesh.SetTriangles(CollectionsMarshal.AsSpan(s_triangles));
     }
 

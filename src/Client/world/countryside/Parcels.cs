@@ -26,8 +26,8 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
 
     public void Refresh(Patch patch) => m_bySquare[SquareOf(patch)].IsStale = true;
 
-    /// <summary>Writes one that has changed anew.</summary>
-    public void ShowNext()
+    /// <summary>Writes one that has changed anew, if there is any.</summary>
+    public bool ShowNext()
     {
         foreach (var (square, parcel) in m_bySquare)
         {
@@ -37,12 +37,14 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
             if (parcel.Patches.Count > 0)
             {
                 parcel.Show();
-                return;
+                return true;
             }
 
             parcel.Destroy();
             m_bySquare.Remove(square);
         }
+
+        return false;
     }
 
     public void FollowZoom()
