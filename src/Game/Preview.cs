@@ -16,12 +16,22 @@ internal static class Preview
             AppFolders.Use(ContentFolder.Find(), data.FullName);
             Preferences.SetFloat(PerformanceTester.ScoreKey, 100);
             var preview = new TemplatePreview(line);
-            return preview.Run(clock => StartServices(clock, preview.Language));
+            var exitCode = preview.Run(clock => StartServices(clock, preview.Language));
+            return preview.OnlyLoads && !AreSettingsSound() ? 1 : exitCode;
         }
         finally
         {
             data.Delete(recursive: true);
         }
+    }
+
+    /// <summary>In play, a file of the platform's that cannot be read counts as missing.</summary>
+    private static bool AreSettingsSound()
+    {
+        string?[] faults = [SdkJson.FaultIn<TessivServerConfig>("server_config"), SdkJson.FaultIn<TessivGameConfig>(nameof(TessivGameConfig))];
+        foreach (var fault in faults.OfType<string>())
+            Console.Error.WriteLine(fault);
+        return faults.All(fault => fault == null);
     }
 
     private static void StartServices(ManualClock clock, int language)

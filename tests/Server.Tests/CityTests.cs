@@ -137,6 +137,23 @@ public sealed class CityTests : WorldTest
     }
 
     [Fact]
+    public void A_town_that_grows_under_its_builders_hands_stops_at_the_highest_level()
+    {
+        const int Highest = 25;
+        Gm(_player, $"townhall {Highest}", $"build 6 {Highest - 1}", "give food 9999999", "give wood 9999999", "give stone 9999999", "give gold 9999999");
+        Do(Upgrade(Wall));
+        Server.Run(turn =>
+        {
+            CityPlanner.Grow(turn, turn.PlayerOf(1), Highest);
+            return true;
+        });
+
+        Gm(_player, "finish");
+
+        Assert.Equal(Highest, Server.Run(turn => Building.LevelOf(turn, turn.PlayerOf(1), EnumCityBuildingType.CityWall)));
+    }
+
+    [Fact]
     public void A_producer_rests_while_it_is_upgraded_keeps_its_store_and_fills_no_further_than_its_capacity()
     {
         Gm(_player, "townhall 10", "build 2 9", "give wood 999999", "give stone 999999", "time +3600");

@@ -36,7 +36,10 @@ internal static class Builders
     {
         TimedWork.Remove(turn, work);
         var building = Buildings.Get(turn, player, work.Subject);
-        Buildings.SetLevel(turn, player, building, building.Level + 1);
+
+        // The towns of computer players grow at night, also under their builders' hands.
+        var next = BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1);
+        Buildings.SetLevel(turn, player, building, next?.level ?? building.Level);
     }
 
     [WorkChanged(WorkKind.Building)]

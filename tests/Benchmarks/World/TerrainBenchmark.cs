@@ -6,7 +6,8 @@ namespace Benchmarks;
 /// <summary>The bare land under a camera that pans 3,000 units, zooms through all levels, and rests.</summary>
 internal sealed class TerrainBenchmark : IBenchmark
 {
-    private const int Frames = 600, Buildings = 300, FogBytes = FogSystemMediator.TilesInRow * FogSystemMediator.TilesInRow / 8;
+    private const int Frames = 600, Buildings = 300, UntilOvergrown = 100 * 60;
+    private const int FogBytes = FogSystemMediator.TilesInRow * FogSystemMediator.TilesInRow / 8;
     private const float AtOnce = WorldMainCamera.INVALID_FLOAT_VALUE;
 
     public string Name => "terrain";
@@ -30,6 +31,8 @@ internal sealed class TerrainBenchmark : IBenchmark
         Measure(client, "idle", _ => { });
         FogOfWar.InitFogOfWar(FogSystemMediator.TilesInRow, [.. Enumerable.Repeat(byte.MaxValue, FogBytes)]);
         Measure(client, "100 cities and 200 mines that come and go", ComeAndGo);
+        for (var frame = 0; frame < UntilOvergrown; frame++)
+            client.Frame();
         Measure(client, "idle among them", _ => { });
 
         void Look(float x, float dxf)
@@ -59,10 +62,11 @@ internal sealed class TerrainBenchmark : IBenchmark
             if (frame == Frames)
                 bytes = GC.GetAllocatedBytesForCurrentThread();
 
-            var start = Stopwatch.GetTimestamp();
+            Garbage.CollectInRest();
+            var start = ThreadClock.Milliseconds;
             move(frame % Frames / (float)Frames);
             client.Frame();
-            times[frame % Frames] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[frame % Frames] = ThreadClock.Milliseconds - start;
         }
 
         bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames;

@@ -16,8 +16,8 @@ public sealed class CountrysideTests : ClientTest
         StepUntil(() => Scene.FindComponent<TileGround>() != null);
     }
 
-    private static List<Vertex> Drawn =>
-        [.. Scene.FindComponents<MeshRenderer>().Single(each => each.Mesh?.Name == "countryside").Mesh!.Vertices];
+    private static List<Vertex> Drawn => [.. Scene.FindComponents<MeshRenderer>()
+        .Where(each => each.Mesh?.Name == "countryside").SelectMany(each => each.Mesh!.Vertices.ToArray())];
 
     [Fact]
     public void Nothing_on_the_ground_tells_of_a_city_under_fog_until_that_opens()

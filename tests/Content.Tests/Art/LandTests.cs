@@ -91,6 +91,14 @@ public sealed class LandTests
         Assert.DoesNotContain(wanted.Distinct(), name => sprites.Find(name) == null);
     }
 
+    [Fact]
+    public void Groves_from_which_cities_keep_away_stay_where_they_are()
+    {
+        var groves = s_shapes.SelectMany(TileThing.Scatter).Where(thing => thing.Kind == SceneryKind.Grove).ToList();
+
+        Assert.Equal((18442, -12078, 91639), (groves.Count, (int)groves.Sum(grove => (double)grove.At.X), (int)groves.Sum(grove => (double)grove.At.Y)));
+    }
+
     [Theory]
     [MemberData(nameof(Grounds))]
     public void A_ground_repeats_without_a_seam(string ground) => AssertRepeats($"ground_{ground}");

@@ -16,8 +16,9 @@ internal sealed class TalentTree
 
     /// <param name="drawing">Its first child holds one line and one node, which are copied.</param>
     /// <param name="treeId">The row of <see cref="HeroTalentTypeDefine"/>.</param>
+    /// <param name="colour">Of the rings round its talents.</param>
     /// <param name="tapped">Gets a talent's first row and its node.</param>
-    public TalentTree(SceneObject drawing, int treeId, Action<HeroTalentGainTreeDefine, SceneObject> tapped)
+    public TalentTree(SceneObject drawing, int treeId, Color colour, Action<HeroTalentGainTreeDefine, SceneObject> tapped)
     {
         var container = drawing.GetChild(0);
         var (line, node) = (container.GetChild(0), container.GetChild(1));
@@ -34,7 +35,7 @@ internal sealed class TalentTree
             var copy = node.Copy(container);
             (copy.Name, copy.Rect()!.AnchoredPosition) = ($"UI_Item_TalentSkill_{i + 1:D2}", PlaceOf(row.seat_rank));
             m_nodes[row.ID] = (row, copy.ViewAs<UI_Item_TalentSkillView>());
-            m_nodes[row.ID].View.Bind(row, () => tapped(row, copy));
+            m_nodes[row.ID].View.Bind(row, colour, () => tapped(row, copy));
         }
 
         line.Destroy();

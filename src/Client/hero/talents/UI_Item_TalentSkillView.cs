@@ -10,8 +10,9 @@ public partial class UI_Item_TalentSkillView
 
     private static readonly Color s_notLearnt = new(0.5f, 0.5f, 0.5f, 1);
 
-    public void Bind(HeroTalentGainTreeDefine row, Action tapped)
+    public void Bind(HeroTalentGainTreeDefine row, Color treeColour, Action tapped)
     {
+        m_img_enamel_01_PolygonImage.Color = m_img_enamel_02_PolygonImage.Color = treeColour;
         m_pl_mes_01.SetVisible(row.dotType == LargeDot);
         m_pl_mes_02.SetVisible(row.dotType != LargeDot);
         m_btn_fra_01_GameButton.OnClick(tapped);

@@ -19,6 +19,12 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     private UI_Item_TalentTop_SubView[] Headers => field ??=
         [view.m_UI_Item_TalentTop1, view.m_UI_Item_TalentTop2, view.m_UI_Item_TalentTop3];
 
+    private (PolygonImage Cloth, PolygonImage Sign)[] Banners => field ??=
+    [
+        (view.m_img_banner1_PolygonImage, view.m_img_sign1_PolygonImage), (view.m_img_banner2_PolygonImage, view.m_img_sign2_PolygonImage),
+        (view.m_img_banner3_PolygonImage, view.m_img_sign3_PolygonImage),
+    ];
+
     public override void Update() => m_gestures.Update();
 
     public override void CloseAniStart()
@@ -78,7 +84,11 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
 
         var trees = m_hero.GetTalentDefines().OfType<HeroTalentTypeDefine>().ToList();
         foreach (var tree in trees)
+        {
             Headers[tree.type - 1].InitData(m_hero, tree);
+            ClientUtils.LoadSprite(Banners[tree.type - 1].Sign, tree.icon);
+        }
+
         Refresh();
         ClientUtils.PreLoadRes(view.gameObject, [.. trees.Select(tree => tree.prefabricate)], drawings => Build(trees, drawings));
     }
@@ -98,7 +108,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
         {
             var drawing = drawings[tree.prefabricate].Copy(roots[tree.type - 1]);
             drawing.Name = $"{tree.ID}_TalentTree";
-            m_trees.Add(new TalentTree(drawing, tree.ID, OnNodeTapped));
+            m_trees.Add(new TalentTree(drawing, tree.ID, Banners[tree.type - 1].Cloth.Color, OnNodeTapped));
         }
 
         RefreshTalentList();

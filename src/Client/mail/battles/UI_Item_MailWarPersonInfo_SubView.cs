@@ -73,6 +73,7 @@ public partial class UI_Item_MailWarPersonInfo_SubView
         m_lbl_powerL_LanguageText.Set(PowerText, ClientUtils.FormatComma(side.Power));
         m_pb_rogressBar_GameSlider.SetVisible(false);
         m_pl_defultL.SetVisible(result == BattleVictoryType.KBvtLose);
+        m_img_won_PolygonImage.SetVisible(result == BattleVictoryType.KBvtWin);
         m_pl_kill.SetVisible(false);
         m_pl_res.SetVisible(false);
     }

@@ -15,6 +15,8 @@ public partial class UI_Item_WarMailWarDetail_SubView
         var count = TroopCount.Of(side.Army);
         m_pl_data.SetVisible(true);
         m_pl_Specail.SetVisible(false);
+        m_pl_losses.SetVisible(!isUnknown);
+        m_pl_losses.Show(count);
         Show(m_UI_Item_WarMailWarDetailDataTotal, count.Total);
         Show(m_UI_Item_WarMailWarDetailDataHeal, count.Healed);
         Show(m_UI_Item_WarMailWarDetailDataDead, count.Dead);
@@ -33,6 +35,7 @@ public partial class UI_Item_WarMailWarDetail_SubView
     public void ShowMonster(BREntity side)
     {
         m_pl_data.SetVisible(false);
+        m_pl_losses.SetVisible(false);
         m_pl_Specail.SetVisible(true);
         m_lbl_specvalL_LanguageText.Set(LossText, (side.DamageScale / 10f).ToString("N1", LanguageUtils.Culture));
     }

@@ -40,6 +40,21 @@ public static class SdkJson
         return File.Exists(path) ? Read<T>(File.ReadAllText(path)) : null;
     }
 
+    /// <summary>For the content check: why a file of the content folder cannot be read, or has members that nobody reads; null if it is sound.</summary>
+    public static string? FaultIn<T>(string name)
+    {
+        var path = Path.Combine(AppFolders.Content, $"{name}.json");
+        try
+        {
+            JsonSerializer.Deserialize<T>(File.ReadAllText(path), new JsonSerializerOptions(Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow });
+            return null;
+        }
+        catch (JsonException fault)
+        {
+            return $"{AppFolders.SourceOf(path)}({fault.LineNumber + 1}): {fault.Message}";
+        }
+    }
+
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
 
     /// <summary>The object with one member.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Client;
 
 /// <summary>
@@ -9,20 +11,23 @@ internal sealed class Countryside
     /// <summary>Within what distance a city has its fields.</summary>
     private const float Surroundings = 10;
 
-    private const double GrowthSeconds = 0.12;
+    private const float GrowthSeconds = 0.12f;
 
     private readonly TerrainManager m_terrain;
     private readonly BlockedGround m_ground = new(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes);
     private readonly TrackFinder m_finder;
     private readonly Sower m_sower;
-    private readonly CountrysideMesh m_mesh;
+    private readonly Parcels m_parcels;
 
     private readonly Landmarks m_landmarks = new();
     private readonly Queue<Landmark> m_waiting = [];
     private readonly Dictionary<(Vector2 From, Vector2 To), Track> m_tracks = [];
     private readonly Dictionary<Vector2, CityFields> m_fields = [];
     private readonly List<Patch> m_patches = [];
-    private readonly HashSet<(int X, int Z)> m_worked = [];
+
+    /// <summary>How many patches each square of ground belongs to, and those that have just come under one.</summary>
+    private readonly Dictionary<(int X, int Z), int> m_worked = [];
+    private readonly HashSet<(int X, int Z)> m_broken = [];
     private bool m_isStale;
     private double m_lastGrowth;
 
@@ -30,7 +35,9 @@ internal sealed class Countryside
     {
         var art = new FarmlandArt(terrain.Countries);
         (m_terrain, m_finder, m_sower) = (terrain, new TrackFinder(art, m_ground), new Sower(art));
-        m_mesh = new CountrysideMesh(terrain.Object, art.Page);
+        var root = new SceneObject("Countryside");
+        root.SetParent(terrain.Object);
+        m_parcels = new Parcels(root, art);
     }
 
     public void Add(string id, Vector2 place, bool isCity)
@@ -66,9 +73,29 @@ internal sealed class Countryside
     }
 
     /// <summary>Whether people work or walk there, so that no undergrowth grows.</summary>
-    public bool Covers(Vector2 point) => m_worked.Contains(Patch.SquareOf(point));
+    public bool Covers(Vector2 point) => m_worked.ContainsKey(Patch.SquareOf(point));
 
+    /// <summary>A few times a second everything grows a little. The frames between lay out what has changed.</summary>
     public void Update()
+    {
+        var seconds = (float)(Time.Now - m_lastGrowth);
+        if (seconds is < 0 or >= GrowthSeconds)
+        {
+            m_lastGrowth = Time.Now;
+            Grow(seconds);
+        }
+        else if (!m_parcels.ShowNext())
+        {
+            LayOutNext();
+        }
+
+        m_parcels.FollowZoom();
+    }
+
+    private static (Vector2 From, Vector2 To) KeyOf(Vector2 one, Vector2 other) =>
+        (one.X, one.Y).CompareTo((other.X, other.Y)) < 0 ? (one, other) : (other, one);
+
+    private void LayOutNext()
     {
         if (m_landmarks.NextChanged() is { } changed)
         {
@@ -84,13 +111,7 @@ internal sealed class Countryside
             if (city.IsSeen)
                 LayOut(city);
         }
-
-        Grow();
-        m_mesh.FollowZoom();
     }
-
-    private static (Vector2 From, Vector2 To) KeyOf(Vector2 one, Vector2 other) =>
-        (one.X, one.Y).CompareTo((other.X, other.Y)) < 0 ? (one, other) : (other, one);
 
     private void Appear(Landmark landmark)
     {
@@ -166,50 +187,77 @@ internal sealed class Countryside
         if (!m_fields.TryGetValue(city.Place, out var fields))
             m_fields[city.Place] = fields = new CityFields(city.Place);
         var others = m_landmarks.Seen.Where(each => each != city && Vector2.Distance(each.Place, city.Place) < 2 * Surroundings).ToArray();
-        fields.Sow(m_sower, plot => IsFree(plot, city, others));
+        var tracks = m_tracks.Values.Where(track => track.IsNear(city.Place, Surroundings)).ToArray();
+        if (!fields.Sow(m_sower, plot => IsFree(plot, city, others, tracks)))
+            Wait(city);
     }
 
-    private bool IsFree(Plot plot, Landmark city, Landmark[] others) =>
+    private bool IsFree(Plot plot, Landmark city, Landmark[] others, Track[] tracks) =>
         !m_ground.Touches(plot.Middle, plot.Radius)
         && !Array.Exists(others, other => plot.Contains(other.Place, other.Reach))
-        && !m_tracks.Values.Any(track => track.Crosses(plot))
+        && !Array.Exists(tracks, track => track.Crosses(plot))
         && plot.Corners.All(corner => Array.TrueForAll(others, other =>
             !other.IsCity || Vector2.Distance(corner, other.Place) > Vector2.Distance(corner, city.Place)));
 
-    /// <summary>A few times a second everything grows a little, and the mesh is written anew if that can be seen.</summary>
-    private void Grow()
+    private void Grow(float seconds)
     {
-        var seconds = (float)(Time.Now - m_lastGrowth);
-        if (seconds is >= 0 and < (float)GrowthSeconds)
-            return;
-
-        m_lastGrowth = Time.Now;
         if (m_isStale)
             Gather();
-        var (hasChanged, isGone) = (m_isStale, false);
-        m_isStale = false;
+
+        var isGone = false;
         foreach (var patch in m_patches)
         {
-            hasChanged |= patch.Grow(seconds);
+            if (patch.Grow(seconds))
+                m_parcels.Refresh(patch);
             isGone |= patch.IsGone;
         }
 
-        if (hasChanged)
-            m_mesh.Show(m_patches);
         if (isGone)
             Forget();
     }
 
     private void Gather()
     {
-        m_patches.Clear();
-        m_patches.AddRange(m_tracks.Values.Select(track => track.Patch));
-        m_patches.AddRange(m_fields.Values.SelectMany(fields => fields.Patches));
-        m_patches.Sort(static (one, other) => other.Depth.CompareTo(one.Depth));
-        m_worked.Clear();
-        foreach (var patch in m_patches)
-            m_worked.UnionWith(patch.Squares);
-        m_terrain.ClearUndergrowth(place => Covers(place.XZ()));
+        m_isStale = false;
+        foreach (var track in m_tracks.Values)
+            Keep(track.Patch);
+        foreach (var patch in m_fields.Values.SelectMany(fields => fields.Patches))
+            Keep(patch);
+        m_patches.RemoveAll(IsDropped);
+        if (m_broken.Count > 0)
+            m_terrain.ClearUndergrowth(place => m_broken.Contains(Patch.SquareOf(place.XZ())));
+        m_broken.Clear();
+
+        void Keep(Patch patch)
+        {
+            patch.IsKept = true;
+            if (patch.IsShown)
+                return;
+
+            patch.IsShown = true;
+            m_patches.Add(patch);
+            m_parcels.Add(patch);
+            foreach (var square in patch.Squares)
+            {
+                if (CollectionsMarshal.GetValueRefOrAddDefault(m_worked, square, out _)++ == 0)
+                    m_broken.Add(square);
+            }
+        }
+
+        bool IsDropped(Patch patch)
+        {
+            if (patch.IsKept)
+                return patch.IsKept = false;
+
+            m_parcels.Remove(patch);
+            foreach (var square in patch.Squares)
+            {
+                if (--CollectionsMarshal.GetValueRefOrAddDefault(m_worked, square, out _) == 0)
+                    m_worked.Remove(square);
+            }
+
+            return true;
+        }
     }
 
     /// <summary>Where a track has grown over, there may be fields again.</summary>

@@ -10,7 +10,7 @@ internal sealed class Landmark(Vector2 place, bool isCity)
     /// <summary>How far from its middle a track ends, and a field begins.</summary>
     public float Reach => isCity ? 2.2f : 1.5f;
 
-    /// <summary>What fog hides does not count, or the land would tell of it.</summary>
+    /// <summary>Neither fog nor the guide hides it.</summary>
     public bool IsSeen { get; set; }
 
     /// <summary>The land around it has to be looked at.</summary>

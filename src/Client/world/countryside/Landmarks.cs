@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// What stands on the map, as far as the client knows, and which of it people walk between. What fog hides does not count, or the land
-/// would tell of it.
+/// What stands on the map, as far as the client knows, and which of it people walk between. What fog or the guide hides does not count, or
+/// the land would tell of it.
 /// </summary>
 internal sealed class Landmarks
 {
@@ -75,6 +75,12 @@ internal sealed class Landmarks
             .DistinctBy(other => other.Place);
     }
 
-    private static bool IsOpen(Vector2 place) =>
-        FogOfWar.MapSize > 0 && PosHelper.WorldPosToTile(place.X, place.Y) is var (x, y) && !FogOfWar.HasFogAt(x, y);
+    private static bool IsOpen(Vector2 place)
+    {
+        var (x, y) = PosHelper.WorldPosToTile(place.X, place.Y);
+        return FogOfWar.MapSize > 0 && !FogOfWar.HasFogAt(x, y) && (!GuideLimits.StagesMap || IsHome(place));
+    }
+
+    private static bool IsHome(Vector2 place) =>
+        Vector2.Distance(PosHelper.ServerUnitToClientUnit(Proxy<PlayerProxy>().CastlePos).XZ(), place) < 1;
 }

@@ -4,7 +4,7 @@ namespace Client;
 /// A piece of ground that people have made their own, as quads of the farmland's atlas: what lies flat, and what stands on that. It comes
 /// up within moments, and once it is left it grows over.
 /// </summary>
-internal sealed class Patch
+internal sealed class Patch(Vector2 place)
 {
     private const float SecondsToComeUp = 1.5f, SecondsToGrowOver = 90;
 
@@ -18,6 +18,9 @@ internal sealed class Patch
 
     private float m_growth;
 
+    /// <summary>Its middle.</summary>
+    public Vector2 Place => place;
+
     public List<Vertex> Flat { get; } = [];
 
     public List<Vertex> Standing { get; } = [];
@@ -29,10 +32,12 @@ internal sealed class Patch
 
     public bool IsGone => IsLeft && m_growth <= 0;
 
-    public float Opacity => MathF.Ceiling(m_growth * Steps) / Steps;
+    public bool IsShown { get; set; }
 
-    /// <summary>How far away it begins. What is nearer stands in front.</summary>
-    public float Depth => Standing.Count > 0 ? Standing[0].Position.Z : float.MaxValue;
+    /// <summary>Set while the countryside looks which of the shown patches are still there.</summary>
+    public bool IsKept { get; set; }
+
+    public float Opacity => MathF.Ceiling(m_growth * Steps) / Steps;
 
     /// <summary>A square is a unit wide.</summary>
     public static (int X, int Z) SquareOf(Vector2 point) => (Mathf.FloorToInt(point.X), Mathf.FloorToInt(point.Y));

@@ -13,7 +13,7 @@ internal sealed class Sower(FarmlandArt art)
 
     public Patch Sow(Plot plot)
     {
-        var (patch, luck) = (new Patch(), Luck.Of(plot.Middle));
+        var (patch, luck) = (new Patch(plot.Middle), Luck.Of(plot.Middle));
         switch (luck.NextSingle())
         {
             case < 0.5f:

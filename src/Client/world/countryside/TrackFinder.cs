@@ -24,7 +24,7 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
                 return new Track(way, Draw(way, from.IsCity && to.IsCity ? CityTrack : Footpath));
         }
 
-        return new Track([], new Patch());
+        return new Track([], new Patch(middle));
     }
 
     private static Vector2[] WayBetween(Landmark from, Landmark to, float length, float bend)
@@ -51,7 +51,7 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
 
     private Patch Draw(Vector2[] way, float width)
     {
-        var patch = new Patch();
+        var patch = new Patch(way[way.Length / 2]);
         var before = EdgeAt(0, 0);
         for (var index = 1; index < way.Length; index++)
         {

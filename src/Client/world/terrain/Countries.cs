@@ -73,7 +73,6 @@ internal sealed class Countries
         return top;
     }
 
-    /// <summary>Provinces of one kind of country count as the first of them.</summary>
     private int[] CornersOf(TerrainTileBrief tile)
     {
         if (m_corners.TryGetValue(tile, out var known))
@@ -81,7 +80,7 @@ internal sealed class Countries
 
         return m_corners[tile] =
             Array.ConvertAll(tile.m_province_name_array, name => int.TryParse(name, CultureInfo.InvariantCulture, out var text)
-            ? Math.Max(0, Array.IndexOf(m_names, m_names.ElementAtOrDefault(text - MapTiles.FirstProvinceText)))
+            ? Math.Clamp(text - MapTiles.FirstProvinceText, 0, m_names.Length - 1)
             : 0);
     }
 }

@@ -24,6 +24,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     private readonly Clearings m_clearings = new();
     private readonly TilesInView m_inView;
     private Task<Woodland>? m_woodland;
+    private Countryside? m_countryside;
     private TerrainPieces? m_pieces;
     private SceneObject? m_globalTiledPlane;
     private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isInland;
@@ -52,7 +53,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     internal FreeHand FreeHand => field ??= new FreeHand();
 
     /// <summary>What people have made of the land.</summary>
-    internal Countryside Countryside => field ??= new Countryside(this);
+    internal Countryside Countryside => m_countryside ??= new Countryside(this);
 
     internal FarScenery? FarScenery { get; private set; }
 
@@ -193,7 +194,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void UpdateGrove(float x, float z, float radius) => m_pieces?.ClearGroves(x, z, radius);
 
     /// <inheritdoc cref="TerrainPieces.ClearUndergrowth"/>
-    internal void ClearUndergrowth(Func<Vector3, bool> isUnwanted) => m_pieces?.ClearUndergrowth(isUnwanted);
+    internal void ClearUndergrowth(Func<Vector3, bool> isWorked) => m_pieces?.ClearUndergrowth(isWorked);
 
     /// <summary>New widths have everything laid out anew.</summary>
     public void UpdatePieceWidth(float pieceWidth, float planeWidth)
@@ -219,15 +220,18 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void ClearCiity()
     {
         m_clearings.Clear();
-        Countryside.Clear();
+        m_countryside?.Clear();
     }
 
     public bool IsInCityRange(Vector2 point) => m_clearings.Contains(point);
 
-    /// <summary>Whether people have left no room for it: groves keep away from cities, undergrowth from what it would cover.</summary>
-    internal bool IsCleared(Scenery scenery, Vector3 place) => new Vector2(place.X, place.Z) is var point && (scenery.IsUndergrowth
-        ? m_clearings.Contains(point, Footing) || Countryside.Covers(point)
-        : scenery.Kind > SceneryKind.Hill && m_clearings.Contains(point));
+    /// <summary>
+    /// Whether people have left no room for it: groves keep away from cities, undergrowth from what it would cover, and in open country
+    /// nothing stands on a field or a track.
+    /// </summary>
+    internal bool IsCleared(Scenery scenery, Vector3 place) => scenery.Kind > SceneryKind.Hill && place.XZ() is var point
+        && (m_clearings.Contains(point, scenery.IsUndergrowth ? Footing : float.MaxValue)
+            || (Countryside.Covers(point) && (scenery.IsUndergrowth || !Woodland.IsWooded(place))));
 
     // Late, so that the land is there in the frame in which the camera has moved.
     protected override void OnLateUpdate()

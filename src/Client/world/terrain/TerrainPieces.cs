@@ -49,10 +49,12 @@ internal sealed class TerrainPieces(TerrainManager terrain)
         m_far.UpdateGrove(x, z, radius);
     }
 
-    /// <summary>Relief never stands where people work the ground.</summary>
-    public void ClearUndergrowth(Func<Vector3, bool> isUnwanted)
+    /// <summary>Clears where people work the ground, on which no relief stands. Woods stay.</summary>
+    public void ClearUndergrowth(Func<Vector3, bool> isWorked)
     {
         foreach (var piece in m_large.InUse)
-            piece.Field.RemoveAll(isUnwanted);
+            piece.Field.RemoveAll(isWorked);
+        foreach (var piece in m_small.InUse)
+            piece.Field.RemoveAll(place => isWorked(place) && !terrain.Woodland.IsWooded(place));
     }
 }

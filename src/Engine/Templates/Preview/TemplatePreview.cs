@@ -24,7 +24,6 @@ public sealed class TemplatePreview
     private readonly (int Width, int Height) _size;
     private readonly double _seconds;
     private readonly string _only;
-    private readonly bool _onlyLoads;
     private readonly string? _template;
     private readonly string _output = "";
     private int _faults;
@@ -37,8 +36,8 @@ public sealed class TemplatePreview
         _seconds = double.Parse(line.Value("--time") ?? "0.5", CultureInfo.InvariantCulture);
         _only = line.Value("--only") ?? "";
         Language = int.Parse(line.Value("--language") ?? $"{English}", CultureInfo.InvariantCulture);
-        _onlyLoads = line.Flag("--check");
-        if (!_onlyLoads)
+        OnlyLoads = line.Flag("--check");
+        if (!OnlyLoads)
         {
             _template = line.Flag("--all") ? null : line.Next() ?? throw new FormatException("Name a template.");
             _output = line.Next() ?? throw new FormatException("Say where the picture goes.");
@@ -50,6 +49,9 @@ public sealed class TemplatePreview
 
     public int Language { get; }
 
+    /// <summary>Nothing is drawn: all that is read as people wrote it is loaded once.</summary>
+    public bool OnlyLoads { get; }
+
     /// <summary>Lets the program mount its content and start what its components need, then draws.</summary>
     /// <returns>The exit code: 1 if a template or its layout is faulty, or one of its components has thrown.</returns>
     public int Run(Action<ManualClock> start)
@@ -58,7 +60,7 @@ public sealed class TemplatePreview
         start(_clock);
 
         Log.Written += CountFault;
-        if (_onlyLoads)
+        if (OnlyLoads)
             LoadAll(host.Graphics);
         else if (_template == null)
             SaveAll(host);
@@ -151,7 +153,7 @@ public sealed class TemplatePreview
 
     private void CountFault(string message, string stackTrace, LogKind kind)
     {
-        if (stackTrace.Length > 0 || (_onlyLoads && kind == LogKind.Error))
+        if (stackTrace.Length > 0 || (OnlyLoads && kind == LogKind.Error))
             Interlocked.Increment(ref _faults);
     }
 }

@@ -14,7 +14,13 @@ public sealed class TDModel : Component
     /// <summary>What a house looks like on the enemy's side, if it has a look of its own there.</summary>
     public Sprite? m_enemyLook;
 
+    /// <summary>How far at most it is seen beside the place where it is, since a whole army may fight at one place.</summary>
+    public float m_strays;
+
     private const float Ahead = 90;
+
+    /// <summary>How far at most a figure is beside its place in the squad.</summary>
+    private const float Disorder = 0.14f;
 
     private SpriteAniBase[] m_figures = [];
     private EcsEntity m_entity;
@@ -50,6 +56,18 @@ public sealed class TDModel : Component
 
     public void Fall() => FigureEffects.Play(m_fallEffect, Object.Position, 0);
 
+    protected override void OnCreate()
+    {
+        if (m_strays == 0)
+            return;
+
+        var aside = Within(m_strays);
+        foreach (var part in Object.Children)
+            part.LocalPosition += aside + Within(Disorder);
+
+        static Vector3 Within(float reach) => new(Dice.Range(-reach, reach), 0, Dice.Range(-reach, reach));
+    }
+
     protected override void OnLateUpdate()
     {
         if (m_entity.IsNull)
@@ -62,8 +80,13 @@ public sealed class TDModel : Component
             FaceTo(TargetPlace() - Object.LocalPosition);
         else
             FaceTo(step);
+        var state = isStriking ? FIGHT : IsWalking ? MOVE : IDLE;
         foreach (var figure in m_figures)
-            figure.SetState(isStriking ? FIGHT : IsWalking ? MOVE : IDLE);
+        {
+            // Each begins with another frame, so that they do not move in step.
+            if (figure.CurState != state)
+                figure.SetState(state, Dice.Range(0, figure.GetFrameCount(state)), loop: true);
+        }
     }
 
     private Vector3 TargetPlace()

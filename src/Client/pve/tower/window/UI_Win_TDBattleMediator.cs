@@ -10,6 +10,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     private const int Castle = 3;
 
     private static readonly int[] s_lstConfigIds = [1, 2];
+    private static readonly Vector2 s_smallBar = new(372, 166);
 
     private float m_befDXF;
     private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isSentAway;
@@ -47,11 +48,15 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
             WorldCamera.SetCameraDxf(m_befDXF, 0);
     }
 
-    protected override void Listen() => On(CmdConstant.ShowTDStageResult, hasWon =>
+    protected override void Listen()
     {
-        view.m_pl_win_Empty4Raycast.SetVisible(hasWon);
-        view.m_pl_lost_Empty4Raycast.SetVisible(!hasWon);
-    });
+        On(CmdConstant.ShowTDStageResult, hasWon =>
+        {
+            view.m_pl_win_Empty4Raycast.SetVisible(hasWon);
+            view.m_pl_lost_Empty4Raycast.SetVisible(!hasWon);
+        });
+        On(CmdConstant.CreateTDObject, _ => ShrinkBar());
+    }
 
     protected override void BindUIData()
     {
@@ -99,6 +104,17 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
             WorldCamera.AddTouchEvent();
         else
             WorldCamera.RemoveTouchEvent();
+    }
+
+    /// <summary>Whoever has sent out a squad knows how to, and wants to see the field.</summary>
+    private void ShrinkBar()
+    {
+        if (!view.m_lbl_hint.Object.Active)
+            return;
+
+        view.m_lbl_hint.Object.SetActive(false);
+        var (bar, full) = (view.m_img_bar, view.m_img_bar.SizeDelta);
+        Tween.Number(0, 1, 0.3f, share => bar.SizeDelta = Vector2.Lerp(full, s_smallBar, share), bar.Object).SetEase(Ease.OutCubic);
     }
 
     private void AddCard(int configId) => CoreUtils.assetService.InstantiateSlowly(UI_Model_TDArmy_SubView.VIEW_NAME, card =>

@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The painted foot of a window. It begins below the rows of the list beside it, and fades when they leave it little room.</summary>
+/// <summary>The painted foot of a window, as wide as it is told. It begins below the rows of the list beside it, and fades when they leave it little room.</summary>
 public sealed class SceneFoot : Component
 {
     private const float LeastRoom = 120, Fading = 40;
@@ -16,6 +16,8 @@ public sealed class SceneFoot : Component
         (m_scene, m_parent) = (Get<Image>()!, Object.Parent!.Rect()!);
         m_rows = m_parent.Object.GetInChildren<ScrollRect>(includeInactive: true)?.Content;
         m_edge = Object.Find("img_edge")?.Rect();
+        if (m_scene.Sprite is { Size: { X: > 0 } picture })
+            m_scene.RectTransform.Height = m_scene.RectTransform.Width * picture.Y / picture.X;
     }
 
     protected override void OnLateUpdate()

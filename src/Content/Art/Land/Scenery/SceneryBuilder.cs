@@ -29,7 +29,7 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
         };
 
         string Choice(string key) =>
-            province.List(key) is var choices && look.Variant <= choices.Length ? choices[look.Variant - 1] : throw province.Error($"'{key}' are too few");
+            province.List(key).ElementAtOrDefault(look.Variant - 1) ?? throw province.Error($"'{key}' takes more than {look.Variant - 1}");
     }
 
     public Model Build(Scenery look)

@@ -12,7 +12,8 @@ internal sealed class SceneryMaker : IMaker
 
     public IEnumerable<string> Inputs =>
     [
-        Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Ground/Chance.cs", "src/Tables/Map/Scenery.cs", .. HouseBook.Inputs,
+        Source, "src/Content/Art/Land/Scenery", "src/Content/Art/Land/Sites/LandBook.cs", "src/Content/Art/Land/Ground/Chance.cs",
+        "src/Tables/Map/Scenery.cs", .. HouseBook.Inputs,
     ];
 
     public void Make(Workspace workspace, string output)
@@ -80,9 +81,9 @@ internal sealed class SceneryMaker : IMaker
         {
             SceneryKind.Tree or SceneryKind.Rocks => lens with { PixelsPerUnit = 140, Outline = 1.5f },
             SceneryKind.Thicket => lens with { PixelsPerUnit = 90, Outline = 0.8f, InnerLines = 0.3f, Occlusion = 5 },
-            SceneryKind.Drift or SceneryKind.Reeds => lens with { PixelsPerUnit = 80, Outline = 0, InnerLines = 0, Occlusion = 0, GroundShadow = 0.2f },
+            SceneryKind.Drift or SceneryKind.Reeds => lens with { PixelsPerUnit = 64, Outline = 0, InnerLines = 0, Occlusion = 0, GroundShadow = 0.2f },
             SceneryKind.Sign => lens with { PixelsPerUnit = 90 },
-            SceneryKind.Grove => lens with { PixelsPerUnit = 80, Occlusion = 7, Atmosphere = Dapple },
+            SceneryKind.Grove => lens with { PixelsPerUnit = 72, Occlusion = 7, Atmosphere = Dapple },
             _ => lens with
             {
                 PixelsPerUnit = 50,
