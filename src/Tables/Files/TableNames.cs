@@ -6,8 +6,24 @@ public static class TableNames
     /// <summary>The folder of the table files inside the content folder.</summary>
     public const string Folder = "Config/Bin/";
 
-    /// <summary>The endings of the text tables' names, one for each language that can have texts of its own.</summary>
-    public static IReadOnlyList<string> TextSuffixes { get; } = ["EN", "CN", "TW", "IDN", "JP", "KR", "DE", "AR"];
+    private const string EnglishSuffix = "EN";
+
+    /// <summary>How the name of each language's text table ends. A language that is not listed is shown in English.</summary>
+    private static readonly Dictionary<SystemLanguage, string> s_textSuffixes = new()
+    {
+        [SystemLanguage.English] = EnglishSuffix,
+        [SystemLanguage.Chinese] = "CN",
+        [SystemLanguage.ChineseSimplified] = "CN",
+        [SystemLanguage.ChineseTraditional] = "TW",
+        [SystemLanguage.Indonesian] = "IDN",
+        [SystemLanguage.Japanese] = "JP",
+        [SystemLanguage.Korean] = "KR",
+        [SystemLanguage.German] = "DE",
+        [SystemLanguage.Arabic] = "AR",
+    };
+
+    /// <summary>The endings, one for each language that can have texts of its own.</summary>
+    public static IReadOnlyList<string> TextSuffixes { get; } = [.. s_textSuffixes.Values.Distinct()];
 
     /// <summary>The table of a record class. The language matters for the text table only.</summary>
     public static string Of(Type record, int language = (int)SystemLanguage.Unknown) =>
@@ -18,15 +34,5 @@ public static class TableNames
     /// <summary>The path of a table's file inside the content folder.</summary>
     public static string PathOf(string table) => $"{Folder}{table}.bin";
 
-    public static string TextSuffix(int language) => (SystemLanguage)language switch
-    {
-        SystemLanguage.Chinese or SystemLanguage.ChineseSimplified => "CN",
-        SystemLanguage.ChineseTraditional => "TW",
-        SystemLanguage.Indonesian => "IDN",
-        SystemLanguage.Japanese => "JP",
-        SystemLanguage.Korean => "KR",
-        SystemLanguage.German => "DE",
-        SystemLanguage.Arabic => "AR",
-        _ => "EN",
-    };
+    public static string TextSuffix(int language) => s_textSuffixes.GetValueOrDefault((SystemLanguage)language, EnglishSuffix);
 }

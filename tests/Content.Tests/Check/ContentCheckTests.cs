@@ -12,10 +12,15 @@ public sealed class ContentCheckTests : IDisposable
     {
         _checkout.Write("assets/texts/en/test.txt", "100001 Known");
         _checkout.Write("assets/texts/de/test.txt", "100001 Bekannt");
+        _checkout.Write("assets/texts/jp/test.txt", "# Just begun, so it is not asked for the other texts.\n100001 既知");
+        _checkout.Write("assets/tables/LanguageSet.csv", "ID,enumSwitch\n15,1\n22,0");
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
         _checkout.Write("assets/ui/moves.anim", "clip Show");
-        _checkout.Write("src/Client/Reader.cs", "Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData, row.randomType);");
+        _checkout.Write("src/Client/Reader.cs", """
+            Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData, row.randomType,
+                row.enumSwitch);
+            """);
         _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
     }

@@ -81,7 +81,7 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("en/mail", "2 <b>Two</b> and <b>three", "mail.txt(1).*<b> is not closed")]
     [InlineData("en/mail", "2 <b>Two</i>", "mail.txt(1).*</i> closes no")]
     [InlineData("en/mail", "2 <color=red>Two</color>", "mail.txt(1).*names no colour")]
-    [InlineData("fr/login", "1 Niveau {0}", "login.txt(1).*one of the folders")]
+    [InlineData("nowhere/login", "1 Niveau {0}", "login.txt(1).*one of the folders")]
     public void AFaultInATextNamesItsPlace(string file, string text, string expected)
     {
         _checkout.Write("assets/texts/en/login.txt", "1 Level {0}");

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 
 namespace Client;
@@ -78,68 +77,5 @@ public sealed class EventCalendar
         var (first, today) = (clock.ConvertToUTCTime(Events.GetWeekStartTime()).Date, clock.ConvertToUTCTime().Date);
         foreach (var (index, day) in days.Index())
             day.Show(first.AddDays(index), today);
-    }
-}
-
-/// <summary>A day at the head of the calendar.</summary>
-public partial class UI_Item_EventDateDateItem_SubView
-{
-    private const int DateText = 762010;
-    private const int TodaysSize = 20, UsualSize = 18;
-
-    private static readonly Color s_selectedColor = Color.Parse("#dc6063"), s_dayColor = Color.Parse("#ffa5a3");
-
-    public void Show(DateTime date, DateTime today)
-    {
-        m_lbl_week_LanguageText.text = ClientUtils.GetTitleWeekName((int)date.DayOfWeek);
-        m_lbl_day_LanguageText.Set(DateText, date.Month, date.Day);
-        SetHighLight(date == today);
-    }
-
-    public void SetHighLight(bool isLight)
-    {
-        m_img_selectBg_PolygonImage.SetVisible(isLight);
-        m_img_bg_PolygonImage.SetVisible(!isLight);
-        m_lbl_week_LanguageText.Color = isLight ? s_selectedColor : Color.White;
-        m_lbl_day_LanguageText.Color = s_dayColor;
-        m_lbl_week_LanguageText.FontSize = m_lbl_day_LanguageText.FontSize = isLight ? TodaysSize : UsualSize;
-    }
-}
-
-/// <summary>The bar of an event in the calendar.</summary>
-public partial class UI_Item_EventDateEventLife_SubView
-{
-    private const int CutText = 300250;
-    private const float Padding = 24;
-    private const int Over = 0, ToCome = 1, Running = 2;
-
-    public void RefreshItem(ActivityCalendarData entry)
-    {
-        var (time, row) = (entry.ActivityInfo, entry.ActivityInfo.Define!);
-        var isOver = time.TimeEnd < ServerNow;
-        ClientUtils.LoadSprite(m_img_bg_PolygonImage,
-            RS.ActivityDateProgressBar[isOver ? Over : ServerNow < time.TimeBegin ? ToCome : Running]);
-        ClientUtils.LoadSprite(m_img_icon_PolygonImage, row.icon);
-        m_Img_New_Image.SetVisible(time.IsRunning && !time.IsRead);
-
-        var day = m_root_RectTransform.Width / ListedEvents.CalendarDays;
-        var bar = m_btn_mes_GameButton.Object.Rect()!;
-        var daysBefore = LanguageUtils.IsArabic() ? ListedEvents.CalendarDays - 1 - entry.EndIndex : entry.StartIndex;
-        bar.AnchoredPosition = bar.AnchoredPosition with { X = day * daysBefore };
-        bar.Width = day * (entry.EndIndex - entry.StartIndex + 1);
-        ShowName(Text(row.l_nameID), bar.Width - m_img_icon_PolygonImage.Object.Rect()!.Width - Padding);
-        if (isOver)
-            m_btn_mes_MakeChildrenGray.Gray();
-        else
-            m_btn_mes_MakeChildrenGray.Normal();
-    }
-
-    /// <summary>Cut by whole characters where it does not fit.</summary>
-    private void ShowName(string name, float room)
-    {
-        var characters = new StringInfo(name);
-        m_lbl_name_LanguageText.text = name;
-        for (var length = characters.LengthInTextElements - 1; length >= 0 && m_lbl_name_LanguageText.PreferredWidth > room; length--)
-            m_lbl_name_LanguageText.Set(CutText, length == 0 ? "" : characters.SubstringByTextElements(0, length));
     }
 }

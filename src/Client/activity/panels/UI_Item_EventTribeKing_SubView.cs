@@ -151,32 +151,3 @@ public partial class UI_Item_EventTribeKing_SubView
             });
     }
 }
-
-/// <summary>A chest and the score that it asks for.</summary>
-public partial class UI_Item_EventTribeKingBox_SubView
-{
-    public void Show(long goal, bool isOpened, bool canOpen)
-    {
-        m_lbl_target_LanguageText.text = ClientUtils.FormatComma(goal);
-        if (!m_UI_Model_AnimationBox.IsOpenAni())
-            m_UI_Model_AnimationBox.SetBox(isOpened, canOpen, m_btn_box_GameButton);
-    }
-}
-
-/// <summary>A figure of the player's or the alliance's, with what it tells.</summary>
-public partial class UI_Item_EventTribeKingScore_SubView
-{
-    public void Show(int caption, long score)
-    {
-        m_lbl_score_LanguageText.Set(caption);
-        m_lbl_score_num_LanguageText.text = ClientUtils.FormatComma(score);
-    }
-
-    /// <summary>0 is no rank.</summary>
-    public void ShowRank(int caption, uint rank)
-    {
-        Show(caption, rank);
-        if (rank == 0)
-            m_lbl_score_num_LanguageText.text = RankLooks.Dash;
-    }
-}

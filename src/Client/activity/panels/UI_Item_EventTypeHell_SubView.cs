@@ -1,5 +1,3 @@
-using Engine.UI;
-
 namespace Client;
 
 /// <summary>A trial of one evening: the ways to score in it, and three chests on the way. No server runs one yet.</summary>
@@ -73,51 +71,5 @@ public partial class UI_Item_EventTypeHell_SubView
         foreach (var source in Sources)
             source.CloseTip();
         UI.s_eventDate.Close();
-    }
-}
-
-/// <summary>One of the trial's chests, with the score that it asks for and what it is worth.</summary>
-public partial class UI_Item_EventHell_SubView
-{
-    public const int Received = 1, Claimable = 2, Closed = 3;
-
-    private const int PointsText = 762223, WorthText = 762224, NotOpenText = 100045;
-
-    public void Refresh(ActivityInfernalDefine trial, int index, int status)
-    {
-        m_lbl_source0_LanguageText.Set(PointsText, ClientUtils.FormatComma(trial.score[index]));
-        m_lbl_source1_LanguageText.Set(WorthText, ClientUtils.FormatComma(trial.worth[index]));
-        m_UI_Model_AnimationBox.SetBox(status == Received, status == Claimable, m_btn_box_GameButton);
-        m_btn_box_GameButton.OnClick(() =>
-        {
-            if (status == Claimable)
-                Tip.CreateTip(NotOpenText).Show();
-            else
-                BoxRewardTip.Show(trial.reward[index], m_lbl_source0_LanguageText.text, status == Received, m_btn_box_GameButton.Object);
-        });
-    }
-}
-
-/// <summary>A way to score in the trial. A tap tells more.</summary>
-public partial class UI_Item_EventBtnSource_SubView
-{
-    private HelpTip? m_helpTip;
-
-    public void Refresh(int id)
-    {
-        if (Data.Find<ActivityInfernalDefine>(id) is not { } source)
-            return;
-
-        m_lbl_source_LanguageText.Set(source.desID);
-        ClientUtils.LoadSprite(m_img_source_PolygonImage, source.icon);
-        m_img_sourcefra_PolygonImage.Color = Color.Parse(source.color);
-        m_UI_Item_EventBtnSource_GameButton.OnClick(() => m_helpTip = HelpTip.CreateTip(Text(source.tipsID), gameObject)
-            .SetAutoFilter(true).SetOffset(m_root_RectTransform.Width / 2).Show());
-    }
-
-    public void CloseTip()
-    {
-        m_helpTip?.Close();
-        m_helpTip = null;
     }
 }

@@ -55,8 +55,6 @@ public sealed partial class AllianceProxy : GameProxy
         }
     }
 
-    private static long OwnId => Proxy<PlayerProxy>().Rid;
-
     /// <param name="playerName">Stands alone without a tag.</param>
     /// <param name="guildName">The alliance's tag.</param>
     /// <param name="textId">A text that takes the tag and the name; below 1 for the usual one.</param>

@@ -240,8 +240,6 @@ public sealed class CityObjData
 
     public int CountTrainArmySortingOrder() => m_look.SoldierOrder;
 
-    public int SortingOrderOf(EnumCityBuildingType type) => m_look.OrderOf(type);
-
     public void SetTownCenter(SceneObject? model)
     {
         townCenter = model;

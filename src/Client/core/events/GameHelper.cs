@@ -37,16 +37,15 @@ public static class GameHelper
     }
 
     /// <summary>A translator from any language into the game's.</summary>
-    public static TessivTranslator GetTranslator() => new(TessivLanguage.auto, (SystemLanguage)LanguageUtils.GetLanguage() switch
+    public static TessivTranslator GetTranslator()
     {
-        SystemLanguage.Chinese or SystemLanguage.ChineseSimplified => TessivLanguage.Zh_CN,
-        SystemLanguage.ChineseTraditional => TessivLanguage.Zh_TW,
-        SystemLanguage.English => TessivLanguage.En,
-        SystemLanguage.German => TessivLanguage.De,
-        SystemLanguage.Indonesian => TessivLanguage.Id,
-        SystemLanguage.Japanese => TessivLanguage.Ja,
-        SystemLanguage.Korean => TessivLanguage.Ko,
-        SystemLanguage.Turkish => TessivLanguage.Tr,
-        _ => TessivLanguage.Ar,
-    });
+        var language = LanguageUtils.GetLanguage();
+        var target = Data.Find<LanguageSetDefine>(language)?.translate ?? (SystemLanguage)language switch
+        {
+            SystemLanguage.Chinese => TessivLanguage.Zh_CN,
+            SystemLanguage.Turkish => TessivLanguage.Tr,
+            _ => TessivLanguage.Ar,
+        };
+        return new TessivTranslator(TessivLanguage.auto, target);
+    }
 }

@@ -1,5 +1,3 @@
-using Protomsg;
-
 namespace Client;
 
 /// <summary>The page of a VIP level: its benefits, its daily box and its chest.</summary>
@@ -53,25 +51,5 @@ public partial class UI_Item_VipListItem_SubView
         m_btn_buy.SetVisible(isOnSale);
         m_btn_buy.m_lbl_text_LanguageText.text = isOnSale ? Proxy<RechargeProxy>().GetPriceString(level.price) : "";
         m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => Notify(CmdConstant.VipBuySpecialBox, level.price));
-    }
-}
-
-/// <summary>One benefit of a VIP level.</summary>
-public partial class UI_Item_VipBuffListItem_SubView
-{
-    private const int PlainNumber = 1;
-
-    /// <summary>Percentages are stored in tenths, and the free building time in seconds.</summary>
-    public static string ValueOf(VipAttDefine row) => Data.Find<BuffTypeDefine>(row.att) switch
-    {
-        null => "",
-        _ when row.att == (int)PlayerExtendAttribute.KExtendAttrVipAccelerateBuilding => $"{row.add / 60}",
-        var type => (row.add >= 1 ? "+" : "") + (type.number_percent == PlainNumber ? $"{row.add}" : $"{row.add / 10}%"),
-    };
-
-    public void Show(VipAttDefine row)
-    {
-        m_lbl_buff_LanguageText.Set(row.l_attID, ValueOf(row));
-        m_img_new_PolygonImage.SetVisible(row.newSign == 1);
     }
 }

@@ -16,9 +16,3 @@ public sealed class UI_Win_LoginTypeMediator(SceneObject go) : WindowMediator<UI
 
     private void LogIn(TessivLoginType type) => Notify(CmdConstant.LoginAccount, type);
 }
-
-/// <summary>The button of one route.</summary>
-public partial class UI_Item_LoginTypeButton_SubView
-{
-    public void AddClickEvent(Action action) => m_btn_btn_GameButton.AddClickEvent(action);
-}

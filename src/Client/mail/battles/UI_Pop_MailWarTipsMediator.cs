@@ -1,5 +1,3 @@
-using static Protomsg.BRTroopDeltaType;
-
 namespace Client;
 
 /// <summary>Beside a marker of the chart: whose soldiers came or went at that moment.</summary>
@@ -19,27 +17,5 @@ public sealed class UI_Pop_MailWarTipsMediator(SceneObject go) : WindowMediator<
         if (changes.Count > 1)
             view.m_pl_content.Size += new Vector2(0, UI_Item_MailWarTips_SubView.Height / 2);
         view.m_sv_list_ListView.Fill<UI_Item_MailWarTips_SubView, TroopDelta>(changes, (row, change) => row.Refresh(change));
-    }
-}
-
-/// <summary>Soldiers of one player who came or went.</summary>
-public partial class UI_Item_MailWarTips_SubView
-{
-    public const float Height = 84;
-
-    private const int SoldiersText = 570025;
-
-    public void Refresh(TroopDelta change)
-    {
-        m_UI_Model_PlayerHead.LoadPlayerIcon2(change.Head);
-        m_lbl_playername_LanguageText.text = change.PlayerName;
-        m_lbl_troopsnum_LanguageText.Set(SoldiersText, ClientUtils.FormatComma(change.TroopNumDelta));
-        m_lbl_title_LanguageText.Set(change.TroopDeltaType switch
-        {
-            KBrtroopDeltaTypeLeave => 570028,
-            KBrtroopDeltaTypeTrain => 200561,
-            KBrtroopDeltaTypeCure => 570115,
-            _ => 570027,
-        });
     }
 }

@@ -102,9 +102,7 @@ public static partial class TroopHelp
         RssType.Monster => ["BarbarianFormation", "GuardianFormation", "SummonBarbarianFormation"],
         City =>
         [
-            "TownCenter", "Farm", "Sawmill", "Quarry", "SilverMine", "CityWall", "BuilderHut", "GuardTower", "Barracks", "Stable",
-            "ArcheryRange", "SiegeWorkshop", "Academy", "Hospital", "Storage", "AllianceCenter", "Castel", "Tavern", "TradingPost",
-            "Market", "CourierStation", "ScoutCamp", "BulletinBoard", "Monument", "Smithy", "Road", "tree", "tree2", "tree3", "tree4",
+            .. Enum.GetValues<EnumCityBuildingType>().Where(kind => kind < EnumCityBuildingType.NewRoad).Select(kind => $"{kind}"),
         ],
         Stone => ["RssItem"],
         GuildCenter => ["GuildBuild", "CheckPoint", "HolyLand"],

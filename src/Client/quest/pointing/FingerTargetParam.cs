@@ -12,9 +12,6 @@ public sealed class FingerTargetParam
     /// <summary>The <see cref="ArrowDirection"/> that covers least of what lies around a button.</summary>
     public const int AtCorner = 7;
 
-    /// <summary>The <see cref="ArrowDirection"/> that shows only the frame.</summary>
-    public const int NoArrow = 9;
-
     public SceneObject? AreaTarget;
     public int NodeType = Widget;
 
@@ -28,7 +25,9 @@ public sealed class FingerTargetParam
 
     public bool IsScale;
 
-    /// <summary>Where the hand is, clockwise: 1 at the lower right, 2 below, 4 left, 6 above, 7 at the upper right, 8 right.</summary>
+    /// <summary>
+    /// Where the hand is, clockwise: 1 at the lower right, 2 below, 4 left, 6 above, 7 at the upper right, 8 right. 9 shows only the frame.
+    /// </summary>
     public int ArrowDirection;
 
     /// <summary>Where the fingertip lies, in shares of the frame, if not at its edge.</summary>

@@ -51,20 +51,6 @@ public sealed partial class WorldMapObjectProxy : GameProxy
 
     public MapObjectInfoEntity? GetWorldMapObjectByresourcePoint(long pointId) => m_sitesByPoint.GetValueOrDefault(pointId);
 
-    /// <summary>Where it is drawn, or else where its record has it.</summary>
-    public bool TryGetPlace(long objectId, out Vector3 pos)
-    {
-        pos = Vector3.Zero;
-        if (!m_byId.TryGetValue(objectId, out var record))
-            return false;
-
-        if (record.gameobject.Exists())
-            pos = record.gameobject.Position with { Y = 0 };
-        else if (record.objectPos != null)
-            pos = PosHelper.ServerPosToClient(record.objectPos);
-        return true;
-    }
-
     /// <summary>The first that stands exactly there, in client units.</summary>
     public MapObjectInfoEntity? GetWorldMapObjectByPos(long x, long y) =>
         m_objects.Find(entity => entity.objectPos != null && entity.clientPos == new Vector2(x, y));

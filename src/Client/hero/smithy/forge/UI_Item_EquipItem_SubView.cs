@@ -33,15 +33,3 @@ public partial class UI_Item_EquipItem_SubView
             m_UI_Model_CaptainHead.SetHero((int)piece.HeroID);
     }
 }
-
-/// <summary>A row of two tiles.</summary>
-public partial class UI_Item_EquipLiistItem_SubView
-{
-    public UI_Item_EquipItem_SubView[] Tiles => [m_UI_Item_EquipItem0, m_UI_Item_EquipItem1];
-}
-
-/// <summary>The name of a set, above its pieces.</summary>
-public partial class UI_Item_EquipLiistTitle_SubView
-{
-    public void SetText(string text) => m_lbl_title_LanguageText.text = text;
-}

@@ -69,15 +69,3 @@ internal abstract class MaterialPage
             cell.m_lbl_itemName_LanguageText.text = ItemTips.NameOf(item);
         });
 }
-
-/// <summary>A row of four materials.</summary>
-public partial class UI_Item_MaterialElement_SubView
-{
-    public UI_Model_ItemAndName_SubView[] Cells => [m_UI_Item1, m_UI_Item2, m_UI_Item3, m_UI_Item4];
-}
-
-/// <summary>The name of a group of materials.</summary>
-public partial class UI_Item_MaterialTitle_SubView
-{
-    public void SetTitle(string title) => m_lbl_typeTitle_LanguageText.text = title;
-}

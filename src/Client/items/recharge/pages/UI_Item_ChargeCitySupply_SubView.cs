@@ -59,24 +59,3 @@ public partial class UI_Item_ChargeCitySupply_SubView
             pop.m_pl_pos.AnchoredPosition -= new Vector2(LastCardShift, 0);
     }
 }
-
-/// <summary>What a supply card gives at once, and what each day.</summary>
-public partial class UI_Item_ChargeCitySupplyPop_SubView
-{
-    private const int DaysText = 800139;
-
-    public void SetInfo(RechargeSupplyDefine row)
-    {
-        gameObject.SetActive(true);
-        m_lbl_curnum_LanguageText.text = ClientUtils.FormatComma(row.give_gem);
-        m_lbl_getdec_LanguageText.Set(DaysText, row.continue_days);
-        var first = Proxy<RewardGroupProxy>().GetRewardDataByGroup(row.item_package)?.FirstOrDefault();
-        var item = first?.ItemData?.itemDefine;
-        m_UI_Model_Item.SetVisible(item != null);
-        m_lbl_name_LanguageText.text = item == null ? "" : ItemTips.NameOf(item);
-        if (item != null)
-            m_UI_Model_Item.RefreshByGroup(first!, RewardSource.Counted);
-    }
-
-    protected override void BindEvent() => m_btn_closeButton_GameButton.OnClick(() => gameObject.SetActive(false));
-}

@@ -67,9 +67,3 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
     private void OnMysteryStoreClose() =>
         m_farewell ??= Alert.CreateAlert(GoneText).SetLeftButton(Close, Text(ConfirmText)).SetBackAction(Close).Show();
 }
-
-/// <summary>Says that the merchant is on the road.</summary>
-public sealed class UI_Win_MysteryStoreGoneMediator(SceneObject go) : WindowMediator<UI_Win_MysteryStoreGoneView>(go)
-{
-    protected override void BindUIEvent() => view.m_btn_Close_GameButton.OnClick(Close);
-}

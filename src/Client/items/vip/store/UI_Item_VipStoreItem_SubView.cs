@@ -27,9 +27,3 @@ public partial class UI_Item_VipStoreItem_SubView
         m_btn_buy.m_btn_languageButton_GameButton.OnClick(buy);
     }
 }
-
-/// <summary>Two offers side by side.</summary>
-public partial class UI_Item_VipStoreList_SubView
-{
-    public UI_Item_VipStoreItem_SubView[] Halves => [m_UI_Item_VipStoreItem1, m_UI_Item_VipStoreItem2];
-}

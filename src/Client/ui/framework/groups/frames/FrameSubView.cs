@@ -30,23 +30,3 @@ public abstract class FrameSubView : UI_SubView
         button.Clicked.AddListener(handler);
     }
 }
-
-/// <summary>The large frames.</summary>
-public partial class WindowFrameSubView
-{
-    protected override LanguageText Title => m_lbl_title_LanguageText;
-
-    protected override GameButton CloseButton => m_btn_close_GameButton;
-
-    protected override GameButton BackButton => m_btn_back_GameButton;
-}
-
-/// <summary>The middle and the small frame.</summary>
-public partial class DialogFrameSubView
-{
-    protected override LanguageText Title => m_lbl_title_LanguageText;
-
-    protected override GameButton CloseButton => m_btn_close_GameButton;
-
-    protected override GameButton BackButton => m_btn_back_GameButton;
-}

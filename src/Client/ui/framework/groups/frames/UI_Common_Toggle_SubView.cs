@@ -35,16 +35,3 @@ public partial class UI_Common_Toggle_SubView
 
     protected override void BindEvent() => m_toggles.Add(m_UI_Common_Toggle);
 }
-
-/// <summary>One tab of the column.</summary>
-public partial class UI_Common_ToggleItem_SubView
-{
-    public void SetInfo(bool isOn, int index, string? txt, Action<bool, int>? callback)
-    {
-        var toggle = m_UI_Common_ToggleItem_GameToggle;
-        m_lbl_label_LanguageText.text = txt;
-        toggle.ValueChanged.RemoveAllListeners();
-        toggle.ValueChanged.AddListener(value => callback?.Invoke(value, index));
-        toggle.SetIsOnWithoutNotify(isOn);
-    }
-}

@@ -37,23 +37,3 @@ public partial class UI_Item_EventTypeRankItem_SubView
             ClientUtils.LoadSprite(medal, RS.ActivityRankIconBg[rank - 1]);
     }
 }
-
-/// <summary>Where a stage begins in the ranking of a contest.</summary>
-public partial class UI_Item_EventTypeRankTitle_SubView
-{
-    private const int StageText = 762234;
-
-    public void Refresh(RankItemData data) => m_lbl_stageName_LanguageText.Set(StageText, data.Stage, Text(data.Define!.desc));
-}
-
-/// <summary>A place in the roll of a past contest.</summary>
-public partial class UI_Item_EventTypeRankItem_2_SubView
-{
-    public void Refresh(CommandRankInfo entry, int index)
-    {
-        m_img_bg_PolygonImage.SetVisible(index % 2 == 0);
-        m_lbl_name_LanguageText.text = UI_Item_EventTypeRankItem_SubView.NameOf(entry.Data.Misc);
-        m_lbl_source_LanguageText.text = ClientUtils.FormatComma((long)entry.Data.Score);
-        UI_Item_EventTypeRankItem_SubView.ShowRank(entry.Rank, m_lbl_rank_LanguageText, m_img_rank_PolygonImage);
-    }
-}

@@ -1,0 +1,6 @@
+namespace Client;
+
+public sealed class UI_Sample_Type2Mediator(SceneObject go) : WindowMediator<UI_Sample_Type2View>(go)
+{
+    protected override void BindUIData() => view.m_content.Open(view, view.m_frame);
+}
