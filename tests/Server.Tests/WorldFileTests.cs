@@ -164,4 +164,35 @@ public sealed class WorldFileTests : WorldTest
         Gm(after, "give 101030001 1", "time +300000");
         after.Notice<MsgGS2CLRemoveStatusNotice>();
     }
+
+    [Theory]
+    [InlineData(670)]
+    [InlineData(700)]
+    public void The_main_line_goes_on_where_the_player_is_when_it_has_got_a_task_more(int current)
+    {
+        const int Added = 675;
+        var player = Enter();
+        var id = (long)player.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+        Gm(player, $"mainline {current}");
+        Server.Run(turn =>
+        {
+            var log = turn.Find<TaskLog>(id)!;
+            log.MainLine -= current > Added ? 1 : 0;
+            foreach (var task in log.Open.Chapter.Tasks.Where(task => task.TaskId == Added).ToList())
+                log.Open.Chapter.Tasks.Remove(task);
+            log.Save(turn);
+            return 0;
+        });
+        Restart();
+
+        player = Enter();
+        Gm(player, "tasks done");
+        for (var claims = 0; claims < 3; claims++)
+        {
+            var next = player.Ask<MsgGS2CLTaskInfoReply>(new MsgCL2GSTaskInfoRequest()).Chapter.Tasks
+                .Where(task => task.Status != (uint)Protomsg.TaskStatus.KTaskStatusComplete).Min(task => task.TaskId);
+            Assert.InRange(next, (uint)current, (uint)current + 30);
+            Assert.Equal(0, player.Ask<MsgGS2CLTaskMainTaskAwardReply>(new MsgCL2GSTaskMainTaskAwardRequest { TaskId = next }).ErrorCode);
+        }
+    }
 }

@@ -75,12 +75,15 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         return null;
     }
 
-    /// <summary>What hangs over the lower or the right edge comes in, smaller if need be: there lie the main buttons.</summary>
+    /// <summary>
+    /// What hangs over the lower or the right edge comes in, smaller if need be: there lie the main buttons. The next screen may go on there.
+    /// </summary>
     private static SDL_Rect KeepOn(SDL_DisplayID screen, SDL_Rect bounds)
     {
         SDL_Rect usable;
-        if (!SDL_GetDisplayUsableBounds(screen, &usable) || !Window.FindRoom(screen, out var room)
-            || (bounds.x + bounds.w <= usable.x + usable.w && bounds.y + bounds.h <= usable.y + usable.h))
+        var corner = new SDL_Point { x = bounds.x + bounds.w, y = bounds.y + bounds.h };
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&corner), &usable) || !Window.FindRoom(screen, out var room)
+            || (corner.x <= usable.x + usable.w && corner.y <= usable.y + usable.h))
             return bounds;
 
         var (width, height) = (Math.Min(bounds.w, room.w), Math.Min(bounds.h, room.h));

@@ -156,8 +156,16 @@ internal static class Tasks
 
     private static bool GiveMainTasks(Turn turn, Player player, TaskLog log, bool isTold = false)
     {
-        var wanted = TaskBook.Of(turn.Tables).Main.Skip(log.MainLine).Take(1 + MainTasksAhead);
-        return Give(turn, player, log, TaskLine.Main, wanted, isTold);
+        var (line, open) = (TaskBook.Of(turn.Tables).Main, log.Open.Chapter.Tasks);
+
+        // A newer version can have more tasks. Those before the one that the player is at count as claimed, the others come in their place.
+        if (open.FirstOrDefault() is { } current)
+            log.MainLine = line.Count(row => row.Id < current.TaskId);
+        var hasChanged = Give(turn, player, log, TaskLine.Main, line.Skip(log.MainLine).Take(1 + MainTasksAhead), isTold);
+        TaskData[] ordered = [.. line.Skip(log.MainLine).Select(row => open.FirstOrDefault(task => task.TaskId == row.Id)).OfType<TaskData>()];
+        open.Clear();
+        open.Add(ordered);
+        return hasChanged;
     }
 
     private static bool GiveSideTasks(Turn turn, Player player, TaskLog log, bool isTold = false)

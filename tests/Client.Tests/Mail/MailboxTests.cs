@@ -190,6 +190,22 @@ public sealed class MailboxTests : MailTest
                 .Select(order => (order.Id, (MailReadFlag)order.ReadFlag)));
     }
 
+    [Fact]
+    public void Discoveries_of_all_kinds_share_an_entry_that_keeps_its_place()
+    {
+        var (village, pass) = (Discovery(1, MailType.KScoutFindVillageEmail), Discovery(2, MailType.KScoutFindPassEmail));
+
+        Assert.Equal(PlaceOfEntry(village), PlaceOfEntry(village, pass));
+
+        static EmailInfo Discovery(ulong id, MailType type) => new(Mail(id, type, new ScoutFindContent { Position = new() }));
+
+        static object PlaceOfEntry(params EmailInfo[] mails)
+        {
+            var page = new MailPage(EmailType.report, mails);
+            return page.PlaceOf(Assert.Single(page.Entries)).Thing;
+        }
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 0)]

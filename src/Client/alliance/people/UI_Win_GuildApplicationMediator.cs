@@ -30,10 +30,12 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
 
     private void ReApplyList()
     {
-        var applicants = Alliance.GetGuildApplicants();
-        view.m_sv_list_ListView.FillSteadily<UI_Item_GuildApplicationView, ApplicantData>(
-            [.. applicants], applicant => (applicant.PlayerId, null), FillRow, emptyNote: view.m_lbl_languageText_LanguageText);
-        view.m_img_polygonImage_PolygonImage.SetVisible(applicants.Count == 0);
+        List<ApplicantData> applicants = [.. Alliance.GetGuildApplicants()];
+        view.m_sv_list_ListView.FillSteadily(applicants, applicant => (applicant.PlayerId, null), shown =>
+        {
+            view.m_img_polygonImage_PolygonImage.SetVisible(shown.Count == 0);
+            return new() { ItemEnter = item => FillRow(item.go!.ViewAs<UI_Item_GuildApplicationView>(), shown[item.index]) };
+        }, emptyNote: view.m_lbl_languageText_LanguageText);
     }
 
     private void FillRow(UI_Item_GuildApplicationView row, ApplicantData applicant)

@@ -113,6 +113,9 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
     private void FillQuickUse(UI_Item_QuickUse_SubView row)
     {
         var plan = QuickSupplyResData.For((Currency, Missing));
+        if (plan.QuickUseResAnswer.Count == 0)
+            return; // It has just been used, and keeps its words until the pointer has left the list.
+
         var name = Text(Proxy<CurrencyProxy>().GetNameidByType(Currency));
         row.SetIcon(QuickUseIcon);
         row.ShowWait(null);

@@ -9,9 +9,11 @@ public sealed class MailPage
 
     private readonly Dictionary<EmailInfo, List<EmailInfo>> m_bundles = [];
     private readonly Dictionary<EmailType, int> m_unread = [];
+    private readonly EmailType m_page;
 
     public MailPage(EmailType page, IEnumerable<EmailInfo> mails)
     {
+        m_page = page;
         var (entries, bundles) = (new List<EmailInfo>(), new Dictionary<(MailGroup, int), List<EmailInfo>>());
         foreach (var mail in mails.Where(mail => mail.sendTime >= 0).OrderByDescending(mail => (mail.sendTime, mail.emailIndex)))
         {
@@ -68,9 +70,9 @@ public sealed class MailPage
     /// <summary>The mails that an entry stands for, itself first.</summary>
     public List<EmailInfo> MailsOf(EmailInfo entry) => m_bundles.GetValueOrDefault(entry) ?? [entry];
 
-    /// <summary>A bundle keeps its place with each report that joins it.</summary>
+    /// <summary>A bundle keeps its place with each report that joins it, whatever its kind.</summary>
     public (object Thing, object? Offer) PlaceOf(EmailInfo entry) =>
-        (m_bundles.ContainsKey(entry) ? (GroupOf(entry), MailTexts.KindOf(entry)?.key) : entry.emailIndex, null);
+        (MailTexts.KindOf(entry) is { } kind && BundleOf(m_page, kind) is { } bundle ? bundle : entry.emailIndex, null);
 
     private static (MailGroup, int)? BundleOf(EmailType page, MailDefine kind) => (page, (MailGroup)kind.group) switch
     {

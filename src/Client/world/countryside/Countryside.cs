@@ -21,6 +21,7 @@ internal sealed class Countryside
 
     private readonly Landmarks m_landmarks = new();
     private readonly Queue<Landmark> m_waiting = [];
+    private readonly Queue<(Landmark From, Landmark To)> m_unjoined = [];
     private readonly Dictionary<(Vector2 From, Vector2 To), Track> m_tracks = [];
     private readonly Dictionary<Vector2, CityFields> m_fields = [];
     private readonly List<Patch> m_patches = [];
@@ -67,6 +68,7 @@ internal sealed class Countryside
     {
         m_landmarks.Clear();
         m_waiting.Clear();
+        m_unjoined.Clear();
         m_tracks.Clear();
         m_fields.Clear();
         m_isStale = true;
@@ -104,6 +106,10 @@ internal sealed class Countryside
                 Appear(changed);
             else
                 Hide(changed);
+        }
+        else if (m_unjoined.TryDequeue(out var ends))
+        {
+            Join(ends.From, ends.To);
         }
         else if (m_waiting.TryDequeue(out var city))
         {
@@ -173,13 +179,13 @@ internal sealed class Countryside
         m_isStale = true;
         foreach (var (ends, other) in joined)
         {
-            if (m_tracks.ContainsKey(ends))
-                continue;
+            if (!m_tracks.ContainsKey(ends))
+                m_unjoined.Enqueue((city, other));
+        }
 
-            // One is enough for a frame. Whoever has fields there looks after them, and this city comes again.
-            var track = m_tracks[ends] = m_finder.Find(city, other, m_landmarks.Seen);
-            foreach (var neighbour in m_landmarks.CitiesNear(city.Place).Where(each => track.IsNear(each.Place, Surroundings)))
-                Wait(neighbour);
+        // Fields come after the tracks.
+        if (m_unjoined.Count > 0)
+        {
             Wait(city);
             return;
         }
@@ -190,6 +196,19 @@ internal sealed class Countryside
         var tracks = m_tracks.Values.Where(track => track.IsNear(city.Place, Surroundings)).ToArray();
         if (!fields.Sow(m_sower, plot => IsFree(plot, city, others, tracks)))
             Wait(city);
+    }
+
+    /// <summary>Whoever has fields where the track runs looks after them.</summary>
+    private void Join(Landmark from, Landmark to)
+    {
+        var ends = KeyOf(from.Place, to.Place);
+        if (!from.IsSeen || !to.IsSeen || m_tracks.ContainsKey(ends))
+            return;
+
+        var track = m_tracks[ends] = m_finder.Find(from, to, m_landmarks.Seen);
+        foreach (var city in m_landmarks.CitiesNear(from.Place).Where(each => track.IsNear(each.Place, Surroundings)))
+            Wait(city);
+        m_isStale = true;
     }
 
     private bool IsFree(Plot plot, Landmark city, Landmark[] others, Track[] tracks) =>

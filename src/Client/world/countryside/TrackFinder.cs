@@ -12,6 +12,9 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
     /// <summary>How far to the side the way may lead, as shares of its length. The straightest comes first.</summary>
     private static readonly float[] s_bends = [0.06f, -0.06f, 0.2f, -0.2f, 0.38f, -0.38f];
 
+    /// <summary>No bush may hang over it.</summary>
+    private static readonly Vector2[] s_verges = [new(-0.6f, -0.6f), new(0.6f, -0.6f), new(-0.6f, 0.6f), new(0.6f, 0.6f)];
+
     public Track Find(Landmark from, Landmark to, IEnumerable<Landmark> seen)
     {
         var (middle, length) = ((from.Place + to.Place) / 2, Vector2.Distance(from.Place, to.Place));
@@ -57,7 +60,8 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
         {
             patch.Lay(art.At(way[index], "track"), before with { Along = (index - 1) % StepsOfSprite / (float)StepsOfSprite },
                 before = EdgeAt(index, (((index - 1) % StepsOfSprite) + 1) / (float)StepsOfSprite));
-            patch.Squares.Add(Patch.SquareOf(way[index]));
+            foreach (var verge in s_verges)
+                patch.Squares.Add(Patch.SquareOf(way[index] + verge));
         }
 
         return patch;

@@ -8,21 +8,29 @@ public partial class UI_Item_ChargeSuperGift_SubView
     /// <summary>From the middle of the screen to the page's end.</summary>
     private const float PageEnd = 690;
 
+    /// <summary>In the order of the cards.</summary>
     private List<RechargeSaleDefine> m_bundles = [];
 
     public override void Show()
     {
         ReachScreenEdge();
-        m_bundles = [.. (Malls.GetSuperGiftList() ?? []).OrderBy(row => (Malls.isSuperGiftbought(row.group, row.id), row.id))];
-        m_sv_list_ListView.FillSteadily<UI_Item_ChargeSuperGiftItem_SubView, RechargeSaleDefine>(m_bundles, row => (row.group, row.id), (card, row) =>
+        List<RechargeSaleDefine> bundles =
+            [.. (Malls.GetSuperGiftList() ?? []).OrderBy(row => (Malls.isSuperGiftbought(row.group, row.id), row.id))];
+        m_sv_list_ListView.FillSteadily(bundles, row => (row.group, row.id), shown =>
         {
-            card.m_sv_list_ListView.SetParentListView(m_sv_list_ListView);
-            card.RefreshUI(row);
+            m_bundles = shown;
+            return new() { ItemEnter = item => ShowBundle(item.go!.ViewAs<UI_Item_ChargeSuperGiftItem_SubView>(), shown[item.index]) };
         });
     }
 
     protected override void BindEvent() => OnBought(CmdConstant.UpdateSuperGiftInfo, group =>
         RowAt<UI_Item_ChargeSuperGiftItem_SubView>(m_sv_list_ListView, m_bundles.FindIndex(row => row.group == group))?.FlyRewards());
+
+    private void ShowBundle(UI_Item_ChargeSuperGiftItem_SubView card, RechargeSaleDefine row)
+    {
+        card.m_sv_list_ListView.SetParentListView(m_sv_list_ListView);
+        card.RefreshUI(row);
+    }
 
     /// <summary>No card is cut off while there is room beside the page.</summary>
     private void ReachScreenEdge()

@@ -14,7 +14,7 @@ public static class ButtonPlace
         ButtonSubView? held = null;
         foreach (var (button, isOffered) in buttons)
         {
-            var stays = !isOffered && PointerRest.IsOn(button.gameObject);
+            var stays = !isOffered && button.HasTurn && PointerRest.IsOn(button.gameObject);
             PointerRest.WhenLeft(button.gameObject, stays ? refresh : null);
             if (stays)
                 held = button;
@@ -22,7 +22,8 @@ public static class ButtonPlace
 
         foreach (var (button, isOffered) in buttons)
         {
-            button.SetVisible(held == null ? isOffered : button == held);
+            button.HasTurn = held == null ? isOffered : button == held;
+            button.SetVisible(button.HasTurn);
             button.Enable(button != held);
         }
     }

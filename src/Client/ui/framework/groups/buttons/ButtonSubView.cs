@@ -3,6 +3,9 @@ namespace Client;
 /// <summary>What every standard button does. It starts disabled if its template shows the marker "img_forbid".</summary>
 public partial class ButtonSubView : IButtonGroup
 {
+    /// <summary>It is the one that is shown in a <see cref="ButtonPlace"/>. Nobody has seen what the template shows there before.</summary>
+    internal bool HasTurn { get; set; }
+
     public void Enable(bool enabled) => m_btn_languageButton_GameButton.SetInteractable(enabled);
 
     public void AddClickEvent(Action? call) => m_btn_languageButton_GameButton.AddClickEvent(call);
