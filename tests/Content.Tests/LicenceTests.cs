@@ -58,6 +58,19 @@ public sealed class LicenceTests : IDisposable
         Assert.Contains("Drawing", error.Message);
     }
 
+    [Fact]
+    public void An_SDK_that_brings_the_runtime_along_brings_its_licence()
+    {
+        Describe("drawing/2.0.0", "Drawing", "MIT");
+        var restored = Path.Combine(_checkout.Workspace.Root, "src/Game/obj/project.assets.json");
+        File.WriteAllText(restored, File.ReadAllText(restored).Replace("App.Runtime", "App.Crossgen2"));
+
+        var licences = Make();
+
+        Assert.StartsWith(".NET (Microsoft)\nDrawing (Drawers)\n\n", licences);
+        Assert.Contains("MIT", licences);
+    }
+
     public void Dispose() => _checkout.Dispose();
 
     private static string JsonText(string text) => System.Text.Json.JsonSerializer.Serialize(text);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -32,10 +33,13 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
         foreach (var library in root.GetProperty("targets").EnumerateObject().First().Value.EnumerateObject().Where(IsShipped))
             yield return Read(Text(libraries.GetProperty(library.Name), "path")!);
 
-        // Its text is the same for every system. The range names one version: "[10.0.1, 10.0.1]".
+        // Its text is the same for every system. The range names one version: "[10.0.1, 10.0.1]". Some SDKs bring the runtime along.
         var runtime = root.GetProperty("project").GetProperty("frameworks").EnumerateObject().First().Value
-            .GetProperty("downloadDependencies").EnumerateArray().First(package => Text(package, "name")!.StartsWith(Runtime, StringComparison.Ordinal));
-        yield return Read($"{Text(runtime, "name")!.ToLowerInvariant()}/{Text(runtime, "version")!.Trim('[').Split(',')[0]}") with { Name = ".NET" };
+            .GetProperty("downloadDependencies").EnumerateArray()
+            .FirstOrDefault(package => Text(package, "name")!.StartsWith(Runtime, StringComparison.Ordinal));
+        yield return runtime.ValueKind == JsonValueKind.Undefined
+            ? new Package(workspace, ".NET", Path.GetFullPath("../../..", RuntimeEnvironment.GetRuntimeDirectory()), "Microsoft", null, "MIT")
+            : Read($"{Text(runtime, "name")!.ToLowerInvariant()}/{Text(runtime, "version")!.Trim('[').Split(',')[0]}") with { Name = ".NET" };
 
         Package Read(string path) => OfLibrary(workspace, folders.Select(folder => Path.Combine(folder, path)).First(Directory.Exists));
     }

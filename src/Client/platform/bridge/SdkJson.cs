@@ -20,6 +20,8 @@ public static class SdkJson
         TypeInfoResolver = JsonTypeInfoResolver.Combine(SdkTypes.Default, new DefaultJsonTypeInfoResolver()).WithAddedModifier(SkipNulls),
     };
 
+    private static readonly JsonSerializerOptions s_strict = new(Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
     /// <summary>Null if the text is absent or no JSON of that shape.</summary>
     public static T? Read<T>(string? text) where T : class
     {
@@ -46,7 +48,7 @@ public static class SdkJson
         var path = Path.Combine(AppFolders.Content, $"{name}.json");
         try
         {
-            JsonSerializer.Deserialize<T>(File.ReadAllText(path), new JsonSerializerOptions(Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow });
+            JsonSerializer.Deserialize<T>(File.ReadAllText(path), s_strict);
             return null;
         }
         catch (JsonException fault)
