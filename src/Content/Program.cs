@@ -25,11 +25,15 @@ try
         case ["--check"]:
             // What is only copied is brought up to date, so that the game does not load what has been mended meanwhile.
             return new ContentBuild(workspace).Run("plain", "config") & new ContentCheck(workspace, Console.Out).Run() & GameCheck.Run(workspace) ? 0 : 1;
+        case ["--free", .. var names]:
+            foreach (var line in FreeIds.Of(workspace, names))
+                Console.WriteLine(line);
+            return 0;
         case ["--scale", var column, var factor, .. var ranges]:
             Console.WriteLine($"{new TableCurve(workspace).Scale(column, double.Parse(factor, CultureInfo.InvariantCulture), ranges)} cells changed");
             return 0;
         default:
-            Console.Error.WriteLine("usage: Content [--only maker...] [--check] [--sheets folder [atlas or maker...]] [--scale table.column factor [column=from..to...]]");
+            Console.Error.WriteLine("usage: Content [--only maker...] [--check] [--free [table or file of texts...]] [--sheets folder [atlas or maker...]] [--scale table.column factor [column=from..to...]]");
             return 2;
     }
 }

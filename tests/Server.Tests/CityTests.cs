@@ -224,8 +224,8 @@ public sealed class CityTests : WorldTest
         Assert.Distinct(cells);
         Assert.Subset(city.Bounds.Cells.ToHashSet(), cells.ToHashSet());
         Assert.All(city.Buildings, building => Assert.InRange(building.Level, 1, level));
-        Assert.All(Tables.All<CityBuildingDefine>().Where(type => type.group != (int)EnumBuildingGroupType.Decorative),
-            type => Assert.Equal(BuildingRules.CountLimit(Tables, (EnumCityBuildingType)type.id, level), city.CountOf(type.id)));
+        Assert.All(CityPlanner.Plan.Where(type => !BuildingRules.IsTree(type)),
+            type => Assert.Equal(BuildingRules.CountLimit(Tables, type, level), city.CountOf((int)type)));
     }
 
     private static CityCoord At(int x, int y) => new() { X = x, Y = y };

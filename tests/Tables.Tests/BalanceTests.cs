@@ -272,6 +272,5 @@ public sealed class BalanceTests
     private bool CanBuild(Dictionary<int, int> levels, CityBuildingLevelDefine row) =>
         row.level == levels.GetValueOrDefault(row.id) + 1
         && row.request_building.Select(Numbers).All(needed => levels.GetValueOrDefault(needed[0]) >= needed[1])
-        && _tables.All<QuantityDefine>()
-            .Any(limit => limit.building_id == row.id && limit.castle_lv == levels[TownHall] && limit.quantities > 0);
+        && BuildingRules.CountLimit(_tables, (EnumCityBuildingType)row.id, levels[TownHall]) > 0;
 }

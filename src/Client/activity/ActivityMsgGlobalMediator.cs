@@ -120,7 +120,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
             schedule.IsBehaviorChange = true;
             if (row.timeType == (int)ActivityTimeType.Create && !schedule.Info.isTimeSpecialDeal)
                 Narrow(schedule, OnConvertActivityServerInfo(id, info.StartTime, info.EndTime));
-            if (schedule.Type == ActivityType.KActivityTypeServerOpen)
+            if (schedule.TableType == ActivityType.KActivityTypeServerOpen)
                 TakeDays(schedule, info);
         }
         else
@@ -137,7 +137,7 @@ public sealed class ActivityMsgGlobalMediator : GameMediator
         var info = schedule.Info;
         (info.TimeBegin, info.TimeEnd) = (Math.Max(info.TimeBegin, own.TimeBegin), Math.Min(info.TimeEnd, own.TimeEnd));
         info.isTimeSpecialDeal = true;
-        if (schedule.Type == ActivityType.KActivityTypeServerOpen)
+        if (schedule.TableType == ActivityType.KActivityTypeServerOpen)
             schedule.ActivityType2 = info.IsRunning ? ActivityPhase.Running : ActivityPhase.FollowUp;
         Proxy<PlayerProxy>().ReFixedActivityTime(new ActivityTime((int)schedule.ActivityId, info.TimeBegin, info.TimeEnd));
     }

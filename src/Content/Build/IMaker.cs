@@ -8,7 +8,7 @@ public interface IMaker
 
     /// <summary>
     /// Files and folders, relative to the checkout, on which the result depends: the sources and the maker's own code.
-    /// The maker runs again only when one of them changes.
+    /// The maker runs again only when one of them changes. Of a folder that is given as <see cref="NamedRecipes"/>, only some recipes count.
     /// </summary>
     IEnumerable<string> Inputs { get; }
 

@@ -26,6 +26,8 @@ internal sealed class MakerCache(Workspace workspace)
             hash.AppendData(File.ReadAllBytes(file));
         }
 
+        foreach (var recipe in NamedRecipes.Of(maker, workspace))
+            hash.AppendData(Encoding.UTF8.GetBytes(recipe));
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 12));
     }
 

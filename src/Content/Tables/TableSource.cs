@@ -44,6 +44,7 @@ public sealed class TableSource
             table.Read(file);
         }
 
+        CityModelRows.AddTo(tables);
         FixedPlaces.AddTo(tables, workspace);
         return tables;
     }

@@ -9,7 +9,10 @@ namespace Engine;
 /// </summary>
 public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 {
-    private const double FrameSeconds = 1.0 / 60, LongestFrameSeconds = 0.1;
+    private const double FrameSeconds = 1.0 / 60;
+
+    /// <summary>What a frame counts for at most, so that a slow machine is given time, and a pause its frames.</summary>
+    private const double MostSecondsPassed = 0.1;
 
     private readonly Stopwatch _sinceFrame = new();
 
@@ -215,10 +218,11 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         Pause(2 * FrameSeconds);
     }
 
-    /// <returns>The seconds that it took.</returns>
+    /// <returns>The seconds by which a script's waiting has come forward.</returns>
     private double Frame()
     {
-        var seconds = IsInRealTime ? Math.Min(_sinceFrame.Elapsed.TotalSeconds, LongestFrameSeconds) : FrameSeconds;
+        // A server elsewhere does not wait for a slow frame, so the clock must not either.
+        var seconds = IsInRealTime ? _sinceFrame.Elapsed.TotalSeconds : FrameSeconds;
         _sinceFrame.Restart();
         if (GameLoop.IsQuitRequested)
             return FrameSeconds;
@@ -231,6 +235,6 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         else
             GameLoop.Step();
         FrameEnded?.Invoke();
-        return seconds;
+        return Math.Min(seconds, MostSecondsPassed);
     }
 }

@@ -45,7 +45,7 @@ internal sealed class Road(Session session) : IDisposable
         script.Commands["wander"] = Wander;
         script.Commands["refuse"] = words => Server.Faults.RefuseNext(ReadMessage(words[..1]).GetType(), int.Parse(words[1]));
         script.Commands["lose"] = words => Server.Faults.LoseReply(ReadMessage(words).GetType());
-        script.Commands["send"] = words => Send(ReadMessage(words));
+        script.Commands["send"] = words => Ask(ReadMessage(words));
         script.Commands["push"] = words => Push(ReadMessage(words));
         script.Commands["other"] = words => Other(words[0]).Ask(
             words[1] == "gm" ? new MsgCL2GSPMCommandRequest { Command = string.Join(' ', words[2..]) } : ReadMessage(words[1..]));
@@ -100,11 +100,19 @@ internal sealed class Road(Session session) : IDisposable
 
     private void AwaitGame() => Driver.WaitUntil(() => IsInGame, () => "the game has not been entered.");
 
-    private void Gm(string command)
+    private void Gm(string command) => Ask(new MsgCL2GSPMCommandRequest { Command = command });
+
+    /// <summary>Ends with the reply, which has the next id. The very few requests that have none are only sent.</summary>
+    private void Ask(IMessage request)
     {
         AwaitGame();
-        Send(new MsgCL2GSPMCommandRequest { Command = command });
-        if (Await<MsgGS2CLPMCommandReply>() is { ErrorCode: not 0 and var code })
+        Send(request);
+        var messages = ProtobufFactory.Instance;
+        var replyId = messages.GetMessageTypeId(request.GetType()) + 1;
+        if (messages.GetMessageRequestId(replyId) == 0)
+            return;
+
+        if (Await(messages.GetMessageData(replyId)!.Name) is IReply { ErrorCode: not 0 and var code })
             throw new ScriptException($"The server refuses it: {(ErrorCode)code}.");
     }
 
@@ -148,16 +156,16 @@ internal sealed class Road(Session session) : IDisposable
         // They come back with their next command.
         Dispose();
         interruption();
-        Await<MsgGS2CLEnterGameReply>();
+        Await(nameof(MsgGS2CLEnterGameReply));
         Driver.Pause(0.1);
         AwaitGame();
     }
 
-    private T Await<T>() where T : class, IMessage
+    private object Await(string message)
     {
-        var listener = new Listener<T>();
+        var listener = new Listener(message);
         AppFacade.GetInstance().RegisterMediator(listener);
-        Driver.WaitUntil(() => listener.Heard != null, () => $"{typeof(T).Name} has not come.");
+        Driver.WaitUntil(() => listener.Heard != null, () => $"{message} has not come.");
         AppFacade.GetInstance().RemoveMediator(listener.MediatorName);
         return listener.Heard!;
     }
@@ -227,10 +235,10 @@ internal sealed class Road(Session session) : IDisposable
         }
     }
 
-    private sealed class Listener<T> : GameMediator where T : class, IMessage
+    private sealed class Listener(string message) : GameMediator
     {
-        public T? Heard { get; private set; }
+        public object? Heard { get; private set; }
 
-        protected override void Listen() => On<T>(message => Heard = message);
+        protected override void Listen() => OnRaw(message, notification => Heard = notification.Body);
     }
 }

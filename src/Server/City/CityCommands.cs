@@ -53,7 +53,7 @@ internal static class CityCommands
         TellCity(turn, player);
     }
 
-    [Gm("city LEVEL", "lays out all that a town hall of this level allows, as for a computer player")]
+    [Gm("city LEVEL", "lays the city out as a computer player's with a town hall of this level")]
     public static void Grow(Turn turn, Player player, GmWords words)
     {
         Refusal.Unless(TimedWork.Of(turn, player, WorkKind.Building).Count == 0, ErrorCode.KEccityUpgrading);

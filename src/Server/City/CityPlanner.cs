@@ -22,16 +22,26 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
     private static readonly (int Low, EnumAgeType From)[] s_rings =
         [(SquareLow, EnumAgeType.StoneAge), (10, EnumAgeType.StoneAge + 1), (5, EnumAgeType.StoneAge + 3)];
 
+    /// <summary>
+    /// What the computer's lords build, the largest first. A city grows by the dice, so whatever is added moves every neighbour of a new world.
+    /// </summary>
+    public static readonly IReadOnlyList<EnumCityBuildingType> Plan =
+    [
+        Barracks, Stable, ArcheryRange, SiegeWorkshop, Academy, AllianceCenter, Castel, EnumCityBuildingType.Tavern, TradingPost,
+        Farm, Sawmill, Quarry, SilverMine, EnumCityBuildingType.Hospital, Storage, Market, CourierStation, ScoutCamp, Monument, Smithy,
+        BuilderHut, BulletinBoard, CityWall, GuardTower, tree, tree2, tree3, tree4,
+    ];
+
     public CityGround Ground { get; } = new(turn, player);
 
-    /// <summary>Gives a city all that a town hall of this level allows, at levels a little below its own. None falls back.</summary>
+    /// <summary>Gives a city as much of its plan as a town hall of this level allows, at levels a little below its own. None falls back.</summary>
     public static void Grow(Turn turn, Player player, int hallLevel)
     {
         Buildings.SetLevel(turn, player, Building.Of(turn, player).First(building => building.Kind == TownCenter), hallLevel);
         var planner = new CityPlanner(turn, player, turn.Dice.Next(8));
         planner.LayStreets();
-        foreach (var type in turn.Tables.All<CityBuildingDefine>().OrderByDescending(type => type.size))
-            planner.Fill(type);
+        foreach (var type in Plan)
+            planner.Fill(turn.Tables.Get<CityBuildingDefine>((int)type));
     }
 
     /// <summary>
@@ -94,9 +104,6 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
     private void Fill(CityBuildingDefine type)
     {
         var kind = (EnumCityBuildingType)type.id;
-        if (kind == TownCenter || BuildingRules.IsRoad(kind))
-            return;
-
         var count = BuildingRules.CountLimit(turn.Tables, kind, Ground.HallLevel);
         if (BuildingRules.IsTree(kind))
             count = turn.Dice.Next(2, Math.Max(2, count / 2) + 1);

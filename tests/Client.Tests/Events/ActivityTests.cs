@@ -145,6 +145,10 @@ public sealed class ActivityTests : ModelTest
         Assert.Equal([(0, 10), (10, 20), (20, 30)], Events.GetChildBehaviorList6([1, 2, 3]).Select(box => (box.Condition, box.Count)));
     }
 
+    [Fact]
+    public void Every_event_of_the_tables_has_a_panel() =>
+        Assert.All(Data.All<ActivityDefine>(), row => Assert.NotNull(EventTypes.Of(row).Panel));
+
     private static void Progress(ulong value, uint stage = 0) => Receive(new MsgGS2CLPlayerActivityNotice
     {
         Info = new()

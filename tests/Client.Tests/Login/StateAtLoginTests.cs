@@ -17,6 +17,9 @@ public sealed class StateAtLoginTests : LoginTest
 {
     private const int Infantry = 10101;
 
+    /// <summary>Being here today, which is one of the daily errands.</summary>
+    private const int DailyErrands = 4011, Presence = 40111101;
+
     /// <summary>Until the figures on the main screen have been counted up or down.</summary>
     private const double SecondsToRest = 2.5;
 
@@ -30,7 +33,8 @@ public sealed class StateAtLoginTests : LoginTest
         ("a way begins where the march is now", new(@"\.(BefValue|Pos\b.*|objectPos|movePath.*|autoMoveIndex)$")),
         ("a way begins where the march is now", new(@"\.(startMillTime|StartTime|arrivalMillTime|FromPos)$")),
         ("is worked out when it is needed", new(@"\.is(Need)?Update\w+$|^TerritoryProxy.*\.m_cells|^WarWarningProxy\.m_nextIndex$")),
-        ("is worked out when it is needed", new(@"^ActivityProxy.*\.(Is\w+Change|m_reddotNum|m_behaviorList.*)$")),
+        ("is worked out when it is needed", new(@"^ActivityProxy.*\.(Is\w+Change|m_reddotNum|m_(behaviorList|exchangeItems).*)$")),
+        ("is new until the player looks or leaves", new(@"^BagProxy\.(ItemIdChangeList|m_redDots)\b|/UI_Model_Item/btn_btn/img_redpoint")),
         ("is asked for by each window that shows it", new(@"^AllianceProxy.*\.(Buildings.*|Power|BattlePower|KillCount)$")),
         ("is asked for by each window that shows it", new(@"\.(m_monumentInfos|m_reinforcements)\b")),
         ("is read when the mail is opened", new(@"^EmailProxy\.(m_reader|m_sync)\b")),
@@ -78,9 +82,23 @@ public sealed class StateAtLoginTests : LoginTest
         Do(ally, March(1002, KMarchCommandTargetJoinReenforce, city));
         Do(ally, new MsgCL2GSCreateGuildMarchRequest
             { ArmyData = Army(1001), WaitTimeIndex = 11, Command = Order(KMarchCommandTargetBattle, fort) });
-        Do(newcomer, new MsgCL2GSGuildJoinRequest { GuildId = (ulong)Proxy<PlayerProxy>().GuildId });
+
+        // The officers see the application before it is withdrawn.
+        var oaks = (ulong)Proxy<PlayerProxy>().GuildId;
+        SetJoining(GuildJoinType.KGuildJoinTypeApply);
+        Do(newcomer, new MsgCL2GSGuildJoinRequest { GuildId = oaks });
+        Driver.Pause(0.5);
+        Assert.Single(Proxy<AllianceProxy>().GetGuildApplicants());
+        Do(newcomer, new MsgCL2GSGuildCancelApplyRequest { GuildId = oaks });
+        SetJoining(GuildJoinType.KGuildJoinTypeAllow);
+        Shortcuts.Send(new MsgCL2GSActivityTaskAwardRequest { ActivityId = DailyErrands, TaskId = Presence });
+        Driver.Pause(0.5);
+
+        Do(newcomer, new MsgCL2GSGuildJoinRequest { GuildId = oaks });
         Do(newcomer, March(1001, KMarchCommandTargetJoinMarch, Run(turn => Rally.All(turn).Single().Id)));
         Gm(ally, "gift 1 2", "gift 13", "keys 1250", "stock 3", "land", $"capture {temple}", $"capture {pass}", "study 102 2 60");
+        Driver.Pause(0.5);
+        Do(ally, new MsgCL2GSAppointOfficialRequest { PlayerId = Me, Official = GuildOfficial.KGuildOfficialConsultant });
         Compare("with an ally");
 
         Shortcuts.Send(new MsgCL2GSTrainRequest { Army = new() { ArmyId = Infantry, Count = 100 } });
@@ -153,6 +171,14 @@ public sealed class StateAtLoginTests : LoginTest
     private void Gm(ulong player, params string[] lines) => Run(turn =>
     {
         Array.ForEach(lines, line => GmCommands.Run(turn, turn.PlayerOf((long)player), line));
+        return 0;
+    });
+
+    private void SetJoining(GuildJoinType type) => Run(turn =>
+    {
+        var alliance = Alliances.Require(turn, turn.PlayerOf((long)Me));
+        alliance.JoinType = type;
+        turn.Save(alliance);
         return 0;
     });
 

@@ -46,6 +46,16 @@ public sealed class RequestLockTests : PlayerTest
     }
 
     [Fact]
+    public void A_tap_that_has_waited_for_its_turn_is_not_lost_without_a_word()
+    {
+        _lock.InTurn(() => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
+            new MsgCL2GSPushMessageNoticeSetRequest(), _ => LocalServer.Faults.DropOnNext<MsgCL2GSPushMessageNoticeSetRequest>()));
+        _lock.InTurn(() => Tap());
+
+        Driver.Expect("pl_tip", "Connection lost");
+    }
+
+    [Fact]
     public void What_the_player_agrees_to_follows_the_reply()
     {
         Tap();

@@ -113,9 +113,7 @@ public sealed class HouseTests
     {
         var workspace = Workspace.Find();
         var sprites = new BuiltSprites(workspace.Output);
-        var rows = File.ReadLines(Path.Combine(workspace.Assets, "tables", "CityModelData.csv"))
-            .Where(line => char.IsDigit(line.FirstOrDefault()));
-        var names = rows.Select(row => row.Split(',')).Select(cells => int.Parse(cells[1]) switch
+        var names = TableSource.ReadAll(workspace)["CityModelData"].Rows.Select(row => row.Cells).Select(cells => int.Parse(cells[1]) switch
         {
             200 => $"city_building_{cells[3]}[build_200_{cells[3]}_16]",
             > 50 => $"city_props[build_{cells[1]}]",

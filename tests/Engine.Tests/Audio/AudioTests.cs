@@ -117,6 +117,7 @@ public sealed class AudioTests : EngineTest
 
         // A second of silence lets the limiter recover for the next test.
         Mixer.Mix(new float[Mixer.Rate * 4]);
+        Directory.Delete(AppFolders.Content, recursive: true);
         AppFolders.Use(_content);
     }
 

@@ -128,11 +128,11 @@ internal sealed class ListedEvents(ActivityProxy events, ReadEvents read)
 
     private bool IsListed(ActivityScheduleData schedule, ActivityTime time)
     {
-        if (schedule.IsPermanent && (int)schedule.Type != NeverDoneType
+        if (schedule.IsPermanent && (int)schedule.TableType != NeverDoneType
             && schedule.GetBehaviorList().All(each => schedule.IsReceive(each.Id)))
             return false;
 
-        var isOpening = schedule.Type == KActivityTypeServerOpen;
+        var isOpening = schedule.TableType == KActivityTypeServerOpen;
         if (isOpening && (!schedule.Info.isInitTaskDay || events.HegemonyBeginActivity == null))
             return false;
 

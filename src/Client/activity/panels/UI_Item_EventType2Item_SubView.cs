@@ -33,7 +33,7 @@ public partial class UI_Item_EventType2Item_SubView
         m_btn_get.m_btn_languageButton_GameButton.OnClick(() => Claim(taskId, schedule));
     }
 
-    private static int StageOf(int taskId, ActivityScheduleData schedule) => schedule.Type == ActivityType.KActivityTypeMegMain
+    private static int StageOf(int taskId, ActivityScheduleData schedule) => schedule.TableType == ActivityType.KActivityTypeMegMain
         ? Proxy<ActivityProxy>().curStageId_StrongPlayer : schedule.Info.taskDay.GetValueOrDefault(taskId);
 
     private void Claim(int taskId, ActivityScheduleData schedule)

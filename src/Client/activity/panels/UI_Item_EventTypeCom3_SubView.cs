@@ -11,8 +11,6 @@ public partial class UI_Item_EventTypeCom3_SubView
 
     private Protomsg.ActivityType Type => (Protomsg.ActivityType)Row.activityType;
 
-    private bool HasTasks => Type is KActivityTypeTargetRank or KActivityTypeTargetRankShow;
-
     protected override void ShowParts()
     {
         if (Type != KActivityTypeDrop)
@@ -21,7 +19,7 @@ public partial class UI_Item_EventTypeCom3_SubView
 
     protected override void Refresh()
     {
-        if (HasTasks)
+        if (EventTypes.Of(Row).Kind == ActivityKind.Tasks)
         {
             RefreshTasks();
             return;

@@ -6,10 +6,6 @@ namespace Client;
 /// <summary>The player's state in one event. Its list, claims and red dot are worked out when they are read after a change.</summary>
 public sealed class ActivityScheduleData
 {
-    // Two types that tables may use and the protocol has no name for.
-    private const Protomsg.ActivityType ServerOpenFollowUp = (Protomsg.ActivityType)101;
-    private const Protomsg.ActivityType PlainTasks = (Protomsg.ActivityType)400;
-
     public ActivityServerInfo Info = new();
 
     /// <summary>The event whose progress this one shows: itself, for most.</summary>
@@ -19,7 +15,7 @@ public sealed class ActivityScheduleData
     public bool IsRewardIdChange = true;
     public bool IsBehaviorChange;
 
-    /// <summary>One of <see cref="ActivityKind"/>.</summary>
+    /// <summary>One of <see cref="ActivityKind"/>, which follows from the <see cref="TableType"/>.</summary>
     public int ActivityType;
 
     /// <summary>One of <see cref="ActivityPhase"/>.</summary>
@@ -47,23 +43,16 @@ public sealed class ActivityScheduleData
 
     public bool IsPermanent => Define.timeType == (int)Protomsg.ActivityTimeType.Forever;
 
-    /// <summary>The table's type, which is finer than the kind.</summary>
-    public Protomsg.ActivityType Type => (Protomsg.ActivityType)Define.activityType;
+    /// <summary>The type of the event's row in the table.</summary>
+    public Protomsg.ActivityType TableType => (Protomsg.ActivityType)Define.activityType;
 
     public void UpdateActivityState()
     {
-        var previous = Define.prepositionID;
-        var phase = previous >= 1 ? ActivityPhase.FollowUp : ActivityPhase.Running;
-        (ActivityType, ActivityType2, PreActivityId) = Type switch
-        {
-            KActivityTypeServerOpen => (ActivityKind.Tasks, ActivityPhase.Running, ActivityId),
-            KActivityTypeExchange => (ActivityKind.Exchange, ActivityType2, ActivityId),
-            KActivityTypeMegMain or KActivityTypeShow or KActivityTypeLuoha or KActivityTypePlayerCreate =>
-                (ActivityKind.Score, ActivityType2, ActivityId),
-            >= PlainTasks and <= KActivityTypeTargetRankShow => (ActivityKind.Tasks, phase, ActivityId),
-            >= KActivityTypeDrop and <= KActivityTypeDropRankShow => (ActivityKind.Drop, phase, ActivityId),
-            _ => (ActivityKind.Tasks, phase, previous >= 1 ? previous : ActivityId),
-        };
+        var (type, hasEventBefore) = (EventTypes.Of(Define), Define.prepositionID >= 1);
+        ActivityType = type.Kind;
+        PreActivityId = type.ShowsEventBefore && hasEventBefore ? Define.prepositionID : ActivityId;
+        if (ActivityType is ActivityKind.Tasks or ActivityKind.Drop)
+            ActivityType2 = hasEventBefore ? ActivityPhase.FollowUp : ActivityPhase.Running;
         IsBehaviorChange = true;
     }
 
@@ -82,19 +71,7 @@ public sealed class ActivityScheduleData
         if (!IsBehaviorChange)
             return;
 
-        var proxy = Proxy<ActivityProxy>();
-        m_behaviorList = Type switch
-        {
-            KActivityTypeServerOpen or ServerOpenFollowUp => proxy.GetChildBehaviorList1(GetScheduleData()?.Info),
-            KActivityTypeExchange => proxy.GetChildBehaviorList3(PreActivityId),
-            KActivityTypeMegMain => proxy.GetChildBehaviorList2(
-                TaskIds(GetScheduleData()).Where(id => proxy.GetTaskDefine(id)?.paging == proxy.curStage_StrongPlayer)),
-            >= KActivityTypeFightHorn and <= KActivityTypeTribeKingShow => proxy.GetChildBehaviorList2(TaskIds(this)),
-            (>= PlainTasks and <= KActivityTypeTargetRankShow) or (>= KActivityTypeDrop and <= KActivityTypeDropRankShow) =>
-                proxy.GetChildBehaviorList2(TaskIds(GetScheduleData())),
-            KActivityTypePlayerCreate => proxy.GetChildBehaviorList6(Info.ids),
-            _ => [],
-        };
+        m_behaviorList = EventTypes.Of(Define).Offers(this);
         IsBehaviorChange = false;
     }
 
@@ -220,12 +197,10 @@ public sealed class ActivityScheduleData
         && PriceOf(exchange) is [_, ..] price
         && price.All(entry => Amount.TryParse(entry, out var item) && Proxy<BagProxy>().GetItemNum(item.Id) >= item.Count);
 
-    private static IEnumerable<int> TaskIds(ActivityScheduleData? schedule) => schedule?.Info.scheduleInfo.Keys.Select(id => (int)id) ?? [];
-
     private static List<string> PriceOf(ActivityBehaviorData exchange) =>
         Data.Get<ActivityConversionTypeDefine>(exchange.Id).conversionItem;
 
-    private int CountTasks() => Type switch
+    private int CountTasks() => TableType switch
     {
         KActivityTypeServerOpen => GetHegemonyBeginReadPoint(),
         KActivityTypeFightHorn or KActivityTypeFightHornShow => GetCanReceiveNum(),

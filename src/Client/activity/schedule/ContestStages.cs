@@ -41,7 +41,7 @@ internal sealed class ContestStages(ActivityProxy events)
         var isDue = curStage_StrongPlayer == KillStage - 1
             || (curStage_StrongPlayer == KillStage && !Proxy<PlayerProxy>().isPlayerAttrActivityCommand5Reward);
         var contest =
-            events.Schedules.LastOrDefault(each => isDue && each.Info.IsRunning && each.Type == ActivityType.KActivityTypeMegMain);
+            events.Schedules.LastOrDefault(each => isDue && each.Info.IsRunning && each.TableType == ActivityType.KActivityTypeMegMain);
         activityId = contest?.ActivityId ?? 0;
         return contest != null;
     }
@@ -59,7 +59,7 @@ internal sealed class ContestStages(ActivityProxy events)
     public void FindStageOfNew(ActivityScheduleData schedule)
     {
         var now = ActivityProxy.TurnNow;
-        if (schedule.Type == ActivityType.KActivityTypeMegMain && schedule.Info.TimeBegin <= now && now < schedule.Info.TimeEnd)
+        if (schedule.TableType == ActivityType.KActivityTypeMegMain && schedule.Info.TimeBegin <= now && now < schedule.Info.TimeEnd)
             FindStage(schedule.Define, now - schedule.Info.TimeBegin);
     }
 

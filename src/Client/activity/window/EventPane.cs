@@ -21,7 +21,7 @@ public sealed class EventPane(RectTransform area)
 
         Clear();
         m_shown = entry;
-        if (EventPanels.Of(entry.Define!) is not var (template, bind))
+        if (EventTypes.Of(entry.Define!).Panel is not var (template, bind))
             return;
 
         CoreUtils.assetService.Instantiate(template, content =>

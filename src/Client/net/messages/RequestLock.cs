@@ -18,6 +18,9 @@ public sealed class RequestLock
     private WaitingMark? m_mark;
     private Queue<(Action Act, Func<bool>? IsWanted)> m_next = [];
 
+    /// <summary>What is sent now has waited since the tap on its control.</summary>
+    private bool m_isInTurn;
+
     public bool IsHeld => m_waiter != null;
 
     /// <summary>Sends the request unless an earlier one still waits; false then.</summary>
@@ -93,7 +96,7 @@ public sealed class RequestLock
         }
 
         m_mark = WaitingMark.ForTap();
-        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped: m_mark != null));
+        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped: m_mark != null || m_isInTurn));
         m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
         send();
         return true;
@@ -106,7 +109,9 @@ public sealed class RequestLock
             if (next.IsWanted?.Invoke() == false)
                 continue;
 
+            m_isInTurn = true;
             next.Act();
+            m_isInTurn = false;
             if (!IsHeld)
                 m_next.Clear();
         }

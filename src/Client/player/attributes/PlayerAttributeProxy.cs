@@ -57,8 +57,7 @@ public sealed class PlayerAttributeProxy : GameProxy
 
     public void UpdateCityBuildInfo(long id, long type, long level)
     {
-        const int Wall = 6;
-        if (type == Wall && level > 0 && Data.Find<CityWallLvDefine>((int)level) == null)
+        if (type == (long)EnumCityBuildingType.CityWall && level > 0 && Data.Find<CityWallLvDefine>((int)level) == null)
             Log.Error($"CityWallLvDefine not find from id :{level}");
         Replace(EnumSourceAttr.Build, id, AttributeRules.OfBuilding(Data, (int)type, (int)level));
     }

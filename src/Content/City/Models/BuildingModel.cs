@@ -6,7 +6,7 @@ namespace Content;
 /// <summary>The template of a building that stands on cells.</summary>
 internal static class BuildingModel
 {
-    private const int TownHall = 1;
+    private const int TownHall = (int)Tables.EnumCityBuildingType.TownCenter;
     private const int MostFires = 2, MostPlumes = 2;
 
     /// <summary>The heights, in cells, that cut a building into the boxes that a tap can hit.</summary>

@@ -10,14 +10,15 @@ namespace Content;
 /// </summary>
 internal sealed class CityModelMaker : IMaker
 {
-    private const int Wall = 6, Tower = 8, Road = 200;
+    private const int Wall = (int)EnumCityBuildingType.CityWall, Tower = (int)EnumCityBuildingType.GuardTower, Road = (int)EnumCityBuildingType.NewRoad;
 
     public string Name => "city-models";
 
     public IEnumerable<string> Inputs =>
     [
-        .. HouseBook.Inputs, "src/Content/Art/Houses/Sprites", "src/Content/City/Models", $"{TableSource.Folder}/CityModelData.csv",
-        $"{TableSource.Folder}/CityAgeSize.csv", $"{TableSource.Folder}/CityBuilding.csv",
+        .. HouseBook.Inputs, HouseBook.Buildings, "src/Content/Art/Houses/Sprites", "src/Content/City/Models",
+        "src/Content/Tables/CityModelRows.cs", $"{TableSource.Folder}/CityModelData.csv", $"{TableSource.Folder}/CityAgeSize.csv",
+        $"{TableSource.Folder}/CityBuilding.csv", $"{TableSource.Folder}/ChooseInfluence.csv",
     ];
 
     /// <summary>It reads the recipes of all buildings, which others then draw.</summary>

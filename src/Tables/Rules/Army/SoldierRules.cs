@@ -6,7 +6,7 @@ public static class SoldierRules
     public const int Types = 4, Ranks = 5;
 
     /// <summary>The barracks of the types follow each other from this type of building on.</summary>
-    private const int FirstBarracks = 9;
+    private const int FirstBarracks = (int)EnumCityBuildingType.Barracks;
 
     public static int StandardId(int type, int rank) => 10_000 + (type * 100) + rank;
 

@@ -1,3 +1,5 @@
+using static Tables.EnumCityBuildingType;
+
 namespace Tables;
 
 /// <summary>
@@ -8,8 +10,6 @@ public static class AttributeRules
 {
     public const int WallDurability = 702, FirstTrainCapacity = 703, MarchCapacity = 716, RallyCapacity = 717, MarchQueues = 718;
     public const int TransportSpeed = 417, ScoutQueues = 725, ScoutView = 726;
-
-    private const int TownHall = 1, Wall = 6, Keep = 17, TradingPost = 19, ScoutCamp = 28;
 
     /// <summary>The key of a level in the tables of research, the player's and the alliance's.</summary>
     public static int ResearchKey(int type, int level) => (type / 100 * 100_000) + (type * 100) + level;
@@ -59,12 +59,12 @@ public static class AttributeRules
         level < 1 ? [] : Amount.ParseAll(tables.Find<HeroTalentGainTreeDefine>(talentId, level)?.attrType);
 
     /// <summary>What a building is there for stands in a table of its own.</summary>
-    private static Amount[] OfPurpose(ITables tables, int type, int level) => type switch
+    private static Amount[] OfPurpose(ITables tables, int type, int level) => (EnumCityBuildingType)type switch
     {
-        TownHall when tables.Find<CityCastleLvDefine>(level) is { } row =>
+        TownCenter when tables.Find<CityCastleLvDefine>(level) is { } row =>
             [new(MarchCapacity, row.troop_capacity), new(MarchQueues, row.queue_num)],
-        Wall when tables.Find<CityWallLvDefine>(level) is { } row => [new(WallDurability, row.wall_durability_limit)],
-        Keep when tables.Find<BuildingCastleDefine>(level) is { } row => [new(RallyCapacity, row.massTroopsCapacity)],
+        CityWall when tables.Find<CityWallLvDefine>(level) is { } row => [new(WallDurability, row.wall_durability_limit)],
+        Castel when tables.Find<BuildingCastleDefine>(level) is { } row => [new(RallyCapacity, row.massTroopsCapacity)],
         TradingPost when tables.Find<BuildingFreightDefine>(level) is { } row => [new(TransportSpeed, row.transportSpeedMulti)],
         ScoutCamp when tables.Find<BuildingScoutCampDefine>(level) is { } row =>
             [new(ScoutQueues, row.scoutnumber), new(ScoutView, row.scoutview)],

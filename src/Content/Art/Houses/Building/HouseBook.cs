@@ -5,6 +5,9 @@ public sealed class HouseBook
 {
     public const int Ages = 5;
     public const string Folder = "assets/art/houses";
+    public const string Buildings = $"{Folder}/buildings";
+
+    private static readonly string[] s_basics = [$"{Folder}/styles.txt", $"{Folder}/props.txt"];
 
     private readonly Dictionary<string, HouseRecipe> _recipes = [];
     private readonly List<RecipeLine> _surfaces = [];
@@ -41,9 +44,12 @@ public sealed class HouseBook
             throw head.Error($"'{twin.Name}' has this type already: another look of it needs a variant=");
     }
 
-    /// <summary>The inputs of every maker that builds houses.</summary>
+    /// <summary>The recipes that those of other folders build on.</summary>
+    public static IEnumerable<string> Shared => [.. s_basics, Buildings];
+
+    /// <summary>The inputs of every maker that builds houses. One that draws all buildings has their folder besides.</summary>
     public static IEnumerable<string> Inputs =>
-        [$"{Folder}/styles.txt", $"{Folder}/props.txt", $"{Folder}/buildings", "src/Content/Art/Houses/Building", .. Model.Inputs];
+        [.. s_basics, NamedRecipes.In(Buildings), "src/Content/Art/Houses/Building", .. Model.Inputs];
 
     public IReadOnlyList<Civilisation> Civilisations => _civilisations;
 

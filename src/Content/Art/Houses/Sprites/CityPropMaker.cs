@@ -13,7 +13,7 @@ internal sealed class CityPropMaker : IMaker
 
     public string Name => "city-props";
 
-    public IEnumerable<string> Inputs => [.. HouseBook.Inputs, "src/Content/Art/Houses/Sprites"];
+    public IEnumerable<string> Inputs => [.. HouseBook.Inputs, $"{HouseBook.Buildings}/common.txt", "src/Content/Art/Houses/Sprites"];
 
     public void Make(Workspace workspace, string output)
     {

@@ -6,7 +6,10 @@ internal abstract class HouseMaker(int age) : IMaker
     public string Name => $"houses{age}";
 
     public IEnumerable<string> Inputs =>
-        [.. HouseBook.Inputs, "src/Content/Art/Houses/Sprites/HouseMaker.cs", "src/Content/Art/Houses/Sprites/MaskedAtlas.cs"];
+    [
+        .. HouseBook.Inputs, HouseBook.Buildings,
+        "src/Content/Art/Houses/Sprites/HouseMaker.cs", "src/Content/Art/Houses/Sprites/MaskedAtlas.cs",
+    ];
 
     public static string AtlasName(int age) => $"city_building_{age}";
 

@@ -5,8 +5,7 @@ internal static class LandBook
 {
     /// <param name="more">Further recipes.</param>
     public static HouseBook Read(Workspace workspace, string source, IEnumerable<RecipeLine>? more = null) => new(
-        HouseBook.Inputs.Where(input => input.StartsWith(HouseBook.Folder, StringComparison.Ordinal))
-            .Append(source)
+        HouseBook.Shared.Append(source)
             .SelectMany(path => RecipeLine.Read(workspace, path))
             .Concat(more ?? []));
 }
