@@ -20,7 +20,7 @@ internal sealed class Countryside
     private readonly Parcels m_parcels;
 
     private readonly Landmarks m_landmarks = new();
-    private readonly Queue<Landmark> m_waiting = [];
+    private readonly List<Landmark> m_waiting = [];
     private readonly Queue<(Landmark From, Landmark To)> m_unjoined = [];
     private readonly Dictionary<(Vector2 From, Vector2 To), Track> m_tracks = [];
     private readonly Dictionary<Vector2, CityFields> m_fields = [];
@@ -111,12 +111,28 @@ internal sealed class Countryside
         {
             Join(ends.From, ends.To);
         }
-        else if (m_waiting.TryDequeue(out var city))
+        else if (m_waiting.Count > 0)
         {
+            var city = TakeNearest();
             city.IsWaiting = false;
             if (city.IsSeen)
                 LayOut(city);
         }
+    }
+
+    /// <summary>Whoever knows the whole kingdom sees his own fields first.</summary>
+    private Landmark TakeNearest()
+    {
+        var (centre, nearest) = (WorldMainCamera.Instance?.viewCenter ?? Vector2.Zero, 0);
+        for (var i = 1; i < m_waiting.Count; i++)
+        {
+            if (Vector2.DistanceSquared(m_waiting[i].Place, centre) < Vector2.DistanceSquared(m_waiting[nearest].Place, centre))
+                nearest = i;
+        }
+
+        var city = m_waiting[nearest];
+        m_waiting.RemoveAt(nearest);
+        return city;
     }
 
     private void Appear(Landmark landmark)
@@ -160,7 +176,7 @@ internal sealed class Countryside
             return;
 
         city.IsWaiting = true;
-        m_waiting.Enqueue(city);
+        m_waiting.Add(city);
     }
 
     private IEnumerable<Patch> PatchesOf(Vector2 place) =>
