@@ -55,6 +55,22 @@ public sealed class WorldCameraTests : ClientTest
     }
 
     [Fact]
+    public void After_a_slow_frame_a_fling_glides_no_faster_than_the_finger_was()
+    {
+        InputFeed.MovePointer(new Vector2(900, 400));
+        InputFeed.Press();
+        Step();
+        var start = _camera.viewCenter.X;
+        InputFeed.MovePointer(new Vector2(700, 400));
+        Clock.Step(0.2);
+        var dragged = _camera.viewCenter.X - start;
+        InputFeed.Release();
+        Clock.Run(1);
+
+        Assert.InRange((_camera.viewCenter.X - start - dragged) / dragged, 0.3, 1.5);
+    }
+
+    [Fact]
     public void The_edge_gives_way_a_little_and_springs_back()
     {
         WorldCamera.At(0, 3000, 980);

@@ -63,6 +63,34 @@ public class TipTests : WindowTest
     }
 
     [Fact]
+    public void A_tip_of_a_window_keeps_clear_of_the_players_block_once_that_window_has_closed()
+    {
+        var window = Window("A");
+        Open(window);
+        var tip = Show(Tip.CreateTip(string.Concat(Enumerable.Repeat("a long message ", 6))));
+        var plate = tip.go!.Find("img_bg")!.Rect()!;
+        Assert.InRange(plate.Width, 750, 1120);
+
+        Manager.CloseUI(window);
+        Settle();
+
+        Assert.Equal(740, plate.Width);
+    }
+
+    [Fact]
+    public void What_waits_already_is_not_said_twice()
+    {
+        Show(Tip.CreateTip("used"));
+        for (var i = 0; i < 5; i++)
+            Tip.CreateTip("used").Show();
+        Tip.CreateTip("next").Show();
+
+        Pass(5.5);
+
+        Assert.Equal(["next"], OnScreen);
+    }
+
+    [Fact]
     public void A_tip_waits_for_its_own_template_when_the_other_kind_has_loaded_first()
     {
         Show(Tip.CreateTip("top"));

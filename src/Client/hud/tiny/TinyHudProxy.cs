@@ -114,6 +114,21 @@ public sealed class TinyHudProxy : GameProxy
     public SceneObject? GetTinyHudViewObj(long objectId) =>
         m_dic_AllView.GetValueOrDefault(objectId)?.lstViewContent.FirstOrDefault(view => view is TinyHudIcon)?.obj;
 
+    /// <summary>Where the name plate of the player's own city lies on the canvas, if it is loaded.</summary>
+    public Rect? FindOwnName()
+    {
+        foreach (var element in m_dic_AllView.Values)
+        {
+            if (element.dataContent.landObjData is CastleLandObjData { isPlayerHave: true })
+            {
+                return Array.Find(element.lstViewContent, static view => view is TinyHudCityHud_1 { obj: not null })
+                    ?.Extent(new HudProjection(Common.GetLodDistance()));
+            }
+        }
+
+        return null;
+    }
+
     public bool ContainArmy(long id) => m_dic_AllView.ContainsKey(id);
 
     public bool TryGetViewObject(string assetName, [NotNullWhen(true)] out SceneObject? go) =>

@@ -111,6 +111,8 @@ internal static class ScreenEdge
         if (choosers.Length == 0 && isAtSide && AlongSide(rim) is { } beside)
             return beside;
 
+        if (!isAtSide && Proxy<TinyHudProxy>().FindOwnName() is { } name)
+            place = AcrossFrom(Around(name, size), place);
         foreach (var rect in s_taken)
             place = Clip(rect, place);
         return place;
@@ -178,12 +180,27 @@ internal static class ScreenEdge
         return point with { Y = isAbove ? rect.y2 : rect.y1 };
     }
 
+    /// <summary>Left or right of the rectangle, whichever is nearer and on the screen.</summary>
+    private static Vector2 AcrossFrom(MapUIRect rect, Vector2 point)
+    {
+        if (!Contains(rect, point))
+            return point;
+
+        var isLeft = rect.x2 >= 1 || (rect.x1 > 0 && point.X - rect.x1 < rect.x2 - point.X);
+        return point with { X = isLeft ? rect.x1 : rect.x2 };
+    }
+
     private static bool Contains(MapUIRect rect, Vector2 point) =>
         point.X > rect.x1 && point.X < rect.x2 && point.Y > rect.y1 && point.Y < rect.y2;
 
     private static MapUIRect Around(RectTransform panel, Vector2 size)
     {
-        var (bounds, origin, margin) = (panel.BoundsIn(Layer), Layer.Rect.Min, new Vector2(Margin));
+        return Around(panel.BoundsIn(Layer), size);
+    }
+
+    private static MapUIRect Around(Rect bounds, Vector2 size)
+    {
+        var (origin, margin) = (Layer.Rect.Min, new Vector2(Margin));
         var (low, high) = ((bounds.Min - origin - margin) / size, (bounds.Max - origin + margin) / size);
         return new MapUIRect(low.X, low.Y, high.X, high.Y);
     }

@@ -14,7 +14,8 @@ internal sealed class CameraGlide(WorldMainCamera camera)
     /// <summary>How far beyond the bounds a drag stops without the spring; a glide brakes at twice that.</summary>
     private static readonly Vector2 s_stopMargin = new(5, 3);
 
-    private readonly Queue<(double Time, float Length)> m_recentSteps = [];
+    /// <summary>Each has taken the frame before it.</summary>
+    private readonly Queue<(double Start, double End, float Length)> m_recentSteps = [];
     private Vector2 m_direction, m_velocity, m_reboundSpeed;
     private double m_releaseTime;
 
@@ -37,7 +38,7 @@ internal sealed class CameraGlide(WorldMainCamera camera)
 
         camera.LookAt(camera.viewCenter + allowed, predict: true);
         ForgetOldSteps();
-        m_recentSteps.Enqueue((NowMilliseconds, allowed.Length()));
+        m_recentSteps.Enqueue((NowMilliseconds - (Time.UnscaledDelta * 1000), NowMilliseconds, allowed.Length()));
         m_direction = Vector2.Normalize(camera.enableReboundXY ? step : allowed);
     }
 
@@ -45,8 +46,8 @@ internal sealed class CameraGlide(WorldMainCamera camera)
     public void Release()
     {
         ForgetOldSteps();
-        if (m_recentSteps.TryPeek(out var first) && NowMilliseconds > first.Time)
-            m_velocity = m_direction * (float)(m_recentSteps.Sum(step => step.Length) / (NowMilliseconds - first.Time));
+        if (m_recentSteps.TryPeek(out var first) && NowMilliseconds > first.Start)
+            m_velocity = m_direction * (float)(m_recentSteps.Sum(step => step.Length) / (NowMilliseconds - first.Start));
         m_releaseTime = NowMilliseconds;
         m_recentSteps.Clear();
     }
@@ -101,7 +102,7 @@ internal sealed class CameraGlide(WorldMainCamera camera)
 
     private void ForgetOldSteps()
     {
-        while (m_recentSteps.TryPeek(out var step) && step.Time < NowMilliseconds - RecentMilliseconds)
+        while (m_recentSteps.TryPeek(out var step) && step.End < NowMilliseconds - RecentMilliseconds)
             m_recentSteps.Dequeue();
     }
 }

@@ -15,7 +15,7 @@ internal sealed class Countryside
     private const float GrowthSeconds = 0.12f;
 
     /// <summary>What laying out may take of a frame. A view that moves on has hundreds of buildings come and go at once.</summary>
-    private static readonly TimeSpan s_share = TimeSpan.FromMilliseconds(0.2);
+    private static readonly TimeSpan s_share = TimeSpan.FromMilliseconds(0.1);
 
     private readonly TerrainManager m_terrain;
     private readonly BlockedGround m_ground = new(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes);
@@ -27,7 +27,7 @@ internal sealed class Countryside
 
     /// <summary>What has come or gone, until the land around it is looked at.</summary>
     private readonly Queue<Landmark> m_news = [];
-    private readonly Queue<Landmark> m_waiting = [];
+    private readonly List<Landmark> m_waiting = [];
     private readonly Queue<(Landmark From, Landmark To)> m_unjoined = [];
     private readonly Dictionary<(Vector2 From, Vector2 To), Track> m_tracks = [];
     private readonly Dictionary<Vector2, CityFields> m_fields = [];
@@ -140,8 +140,9 @@ internal sealed class Countryside
         {
             Join(ends.From, ends.To);
         }
-        else if (m_waiting.TryDequeue(out var city))
+        else if (m_waiting.Count > 0)
         {
+            var city = TakeNearest();
             city.IsWaiting = false;
             if (city.IsSeen)
                 LayOut(city);
@@ -152,6 +153,21 @@ internal sealed class Countryside
         }
 
         return true;
+    }
+
+    /// <summary>Whoever knows the whole kingdom sees his own fields first.</summary>
+    private Landmark TakeNearest()
+    {
+        var (centre, nearest) = (WorldMainCamera.Instance?.viewCenter ?? Vector2.Zero, 0);
+        for (var i = 1; i < m_waiting.Count; i++)
+        {
+            if (Vector2.DistanceSquared(m_waiting[i].Place, centre) < Vector2.DistanceSquared(m_waiting[nearest].Place, centre))
+                nearest = i;
+        }
+
+        var city = m_waiting[nearest];
+        m_waiting.RemoveAt(nearest);
+        return city;
     }
 
     private void Appear(Landmark landmark)
@@ -199,7 +215,7 @@ internal sealed class Countryside
             return;
 
         city.IsWaiting = true;
-        m_waiting.Enqueue(city);
+        m_waiting.Add(city);
     }
 
     private IEnumerable<Patch> PatchesOf(Vector2 place) =>

@@ -28,12 +28,15 @@ public sealed class MessagePlace : UIComponent
 
     public MessageKind kind;
 
+    /// <summary>It has changed between its own place and the line of the windows.</summary>
+    public Action? onMoved;
+
     /// <summary>It grows with its text, while this object keeps its height around the plate's middle.</summary>
     private const string Plate = "img_bg";
 
     private RectTransform? m_plate;
     private Vector2 m_anchor, m_position;
-    private bool m_isBelowMark;
+    private bool m_isBelowMark, m_isOnLine;
 
     public static bool IsWindowOpen => CoreUtils.uiManager?.IsOnScreen(CoversTheTop) == true;
 
@@ -64,6 +67,7 @@ public sealed class MessagePlace : UIComponent
 
     protected override void OnStart()
     {
+        m_isOnLine = IsUpperEdgeTaken;
         (m_anchor, m_position, m_plate) = (RectTransform.AnchorMin, RectTransform.AnchoredPosition, Object.Find(Plate)?.Rect());
         OnLateUpdate();
     }
@@ -71,6 +75,11 @@ public sealed class MessagePlace : UIComponent
     protected override void OnLateUpdate()
     {
         var isLineNeeded = IsUpperEdgeTaken;
+        if (isLineNeeded != m_isOnLine)
+        {
+            m_isOnLine = isLineNeeded;
+            onMoved?.Invoke();
+        }
 
         IsWaiting = kind == MessageKind.Place ? isLineNeeded || IsPlaceNamed : isLineNeeded && !HasTurn();
         if (IsWaiting)

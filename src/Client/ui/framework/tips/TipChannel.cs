@@ -22,8 +22,12 @@ internal abstract class TipChannel
 
     private static SceneObject? Container => CoreUtils.uiManager?.GetUILayer(UILayer.TipLayer).Object.Find("pl_tip");
 
+    /// <summary>What waits already is not said twice.</summary>
     public void Enqueue(Tip tip)
     {
+        if (tip.text != null && m_waiting.Any(other => (other.text, other.style, other.HelpType) == (tip.text, tip.style, tip.HelpType)))
+            return;
+
         m_waiting.Enqueue(tip);
         ShowNext();
     }

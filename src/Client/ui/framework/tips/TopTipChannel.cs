@@ -16,6 +16,7 @@ internal sealed class TopTipChannel : TipChannel
     private Tween? m_lingering;
     private bool m_isInFirstPhase;
     private bool m_isReplacing;
+    private bool m_isTooLong;
 
     protected override bool IsBusy => m_isInFirstPhase || m_isReplacing;
 
@@ -26,11 +27,12 @@ internal sealed class TopTipChannel : TipChannel
         m_lingering?.Kill();
         PushOut(m_showing);
         var go = m_showing = tip.go = Instantiate(template);
-        var (message, isTooLong) = tip.style == Tip.TipStyle.AllianceHelp ? (FillHelp(go, tip), false) : FillTop(go, tip);
+        m_isTooLong = false;
+        var message = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
         m_isInFirstPhase = true;
-        AfterReading(go, isTooLong ? SecondsBeforeScrolling : SecondsToRead(message), () =>
+        AfterReading(go, m_isTooLong ? SecondsBeforeScrolling : SecondsToRead(message), () =>
         {
-            if (isTooLong)
+            if (m_isTooLong)
                 Scroll(go, message);
             else
                 EndFirstPhase(go);
@@ -46,18 +48,27 @@ internal sealed class TopTipChannel : TipChannel
         return view.m_lbl_message_LanguageText;
     }
 
-    /// <summary>A message that is too long for the plate stands with its beginning in view.</summary>
-    private static (LanguageText Message, bool IsTooLong) FillTop(SceneObject go, Tip tip)
+    private LanguageText FillTop(SceneObject go, Tip tip)
     {
         var view = go.AddHotFixViewComponent(new UI_Common_UpTipsView());
+        view.m_lbl_message_LanguageText.text = tip.text ?? "";
+        FitPlate(go, view);
+        if (go.Get<MessagePlace>() is { } place)
+            place.onMoved = () => FitPlate(go, view);
+        return view.m_lbl_message_LanguageText;
+    }
+
+    /// <summary>A message that is too long for the plate stands with its beginning in view.</summary>
+    private void FitPlate(SceneObject go, UI_Common_UpTipsView view)
+    {
         var label = view.m_lbl_message_LanguageText;
-        label.text = tip.text ?? "";
         var width = label.PreferredWidth;
         var surplus = Math.Max(width - (MessagePlace.IsWidthFree ? Widest : WidestOnMap), 0);
         label.RectTransform.Width = width;
         label.RectTransform.AnchoredPosition = new Vector2((LanguageUtils.IsArabic() ? -surplus : surplus) / 2, 1.5f);
         view.m_img_bg_PolygonImage.RectTransform.Width = width - surplus + PlatePadding;
-        return (label, surplus > 0);
+        if (go == m_showing)
+            m_isTooLong = surplus > 0;
     }
 
     private void Scroll(SceneObject go, LanguageText label)
@@ -68,6 +79,7 @@ internal sealed class TopTipChannel : TipChannel
             return;
         }
 
+        go.Get<MessagePlace>()?.onMoved = null;
         var start = label.RectTransform.AnchoredPosition;
         var seconds = Math.Abs(2 * start.X) / ReadingSpeed;
         Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear).HoldWhile(() => IsWaiting(go));
