@@ -95,15 +95,17 @@ public sealed class TerrainTests : ClientTest
         Assert.Equal((0, true), (Within(8), Within(16) > 0));
     }
 
-    [Fact]
-    public void Undergrowth_gives_way_only_to_what_stands_on_it()
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 5)]
+    public void Undergrowth_gives_way_only_to_what_stands_on_it_and_to_a_citys_own_woods(bool isCity, float cleared)
     {
         var plant = Scenery.Where(each => IsUndergrowth(each.Sprite)).MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
         int Within(float radius) => Scenery.Count(each => IsUndergrowth(each.Sprite) && Vector3.Distance(each.Place, plant) <= radius);
         var around = Within(8);
 
-        _terrain.AddCity("7", plant.X, plant.Z, 8, isCity: false);
-        Assert.Equal((0, true), (Within(2), Within(8) > around / 2));
+        _terrain.AddCity("7", plant.X, plant.Z, 8, isCity);
+        Assert.Equal((0, true), (Within(cleared), Within(8) > around / 3));
     }
 
     [Theory]

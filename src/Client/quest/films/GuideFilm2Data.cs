@@ -12,7 +12,7 @@ public sealed class GuideFilm2Data
     public float[] m_village3DPos = [-0.5f, 0, 14.3f];
     public float[] m_barbarianStartPosData = [-9, 0.3f];
     public float[] m_barbarianAttackPosData = [-5.5f, 0.3f];
-    public float[] m_barbarianLeavePosData = [-20, -20];
+    public float[] m_barbarianLeavePosData = [-7, -25];
     public float[] m_cameraPos = [-12.2f, 8.7f];
     public float m_barbarianSpeed = 1.5f;
 

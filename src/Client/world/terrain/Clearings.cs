@@ -45,15 +45,15 @@ internal sealed class Clearings
     }
 
     /// <param name="point">In client units.</param>
-    /// <param name="most">No clearing counts for wider than that.</param>
-    public bool Contains(Vector2 point, float most = float.MaxValue)
+    /// <param name="isUndergrowth">Whether it is asked for a bush or a flower, which come nearer than trees.</param>
+    public bool Contains(Vector2 point, bool isUndergrowth = false)
     {
         if (!m_bySquare.TryGetValue(SquareOf(point), out var touching))
             return false;
 
         foreach (var clearing in touching)
         {
-            if (Vector2.Distance(point, clearing.m_pos) <= Math.Min(most, clearing.m_remove_grove_distance))
+            if (Vector2.Distance(point, clearing.m_pos) <= (isUndergrowth ? clearing.m_footing : clearing.m_remove_grove_distance))
                 return true;
         }
 

@@ -1,7 +1,7 @@
 namespace Client;
 
-/// <summary>A city, around which no grove grows.</summary>
-public sealed record TerrainBuildingItem(Vector2 m_pos, float m_remove_grove_distance);
+/// <summary>A city or another building, around which no grove grows, and nearer to it no undergrowth.</summary>
+public sealed record TerrainBuildingItem(Vector2 m_pos, float m_remove_grove_distance, float m_footing);
 
 /// <summary>The terrain of the world map: reads its two files, follows the view, and says what a point of the ground is.</summary>
 public sealed class TerrainManager : MonoSingleton<TerrainManager>
@@ -17,8 +17,11 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
 
     private const float TileWidth = MapTiles.TileWidth;
 
-    /// <summary>How near undergrowth comes to the middle of what stands on the map.</summary>
-    internal const float Footing = 2.6f;
+    /// <summary>
+    /// How near undergrowth comes to the middle of what stands on the map. Seen from near, a city has woods of its own, above whose small
+    /// trees a bush of the open land would tower.
+    /// </summary>
+    private const float Footing = 2.6f, CityFooting = 5;
 
     private readonly Dictionary<(string TileId, int Lod), string> m_tilePrefabIds = [];
     private readonly Clearings m_clearings = new();
@@ -191,7 +194,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void UpdatePiece(float x, float z) => m_pieces?.LayOut(x, z, m_forceUpdateOnce);
 
     /// <inheritdoc cref="TerrainPieces.ClearGroves"/>
-    public void UpdateGrove(float x, float z, float radius) => m_pieces?.ClearGroves(x, z, radius);
+    public void UpdateGrove(float x, float z, float radius, float footing = Footing) => m_pieces?.ClearGroves(x, z, radius, footing);
 
     /// <inheritdoc cref="TerrainPieces.ClearUndergrowth"/>
     internal void ClearUndergrowth(Func<Vector3, bool> isWorked) => m_pieces?.ClearUndergrowth(isWorked);
@@ -207,8 +210,9 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void AddCity(string cityId, float x, float z, float radius, bool isCity = true)
     {
         Countryside.Add(cityId, new Vector2(x, z), isCity);
-        if (m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius)))
-            UpdateGrove(x, z, radius);
+        var footing = isCity ? CityFooting : Footing;
+        if (m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius, footing)))
+            UpdateGrove(x, z, radius, footing);
     }
 
     public void RemoveCity(string cityId)
@@ -230,7 +234,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     /// nothing stands on a field or a track.
     /// </summary>
     internal bool IsCleared(Scenery scenery, Vector3 place) => scenery.Kind > SceneryKind.Hill && place.XZ() is var point
-        && (m_clearings.Contains(point, scenery.IsUndergrowth ? Footing : float.MaxValue)
+        && (m_clearings.Contains(point, scenery.IsUndergrowth)
             || (Countryside.Covers(point) && (scenery.IsUndergrowth || !Woodland.IsWooded(place))));
 
     // Late, so that the land is there in the frame in which the camera has moved.

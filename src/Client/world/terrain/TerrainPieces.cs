@@ -40,12 +40,12 @@ internal sealed class TerrainPieces(TerrainManager terrain)
     }
 
     /// <summary>Clears the groves that are shown within a radius, and the undergrowth where a building stands.</summary>
-    public void ClearGroves(float x, float z, float radius)
+    public void ClearGroves(float x, float z, float radius, float footing)
     {
         foreach (var piece in m_small.InUse)
             piece.UpdateGrove(x, z, radius);
         foreach (var piece in m_large.InUse)
-            piece.UpdateGrove(x, z, Math.Min(radius, TerrainManager.Footing));
+            piece.UpdateGrove(x, z, footing);
         m_far.UpdateGrove(x, z, radius);
     }
 
