@@ -187,7 +187,8 @@ vec3 readTile(vec3 chart, vec3 far)
     vec3 tile = textureLod(_Tile, texel, 0.0).rgb;
     tile.r = shoreOf(tile.r) - widening * (0.6 + 0.8 * far.b);
     tile.b *= uplands;
-    tile.g = mix(tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), wooded);
+    // Near by, the woods' floor is faint: around buildings it lies open, since the trees keep away from them.
+    tile.g = mix(0.55 * tile.g * ease(0.22, 0.42, chart.r), ease(0.62, 0.95, chart.r), wooded);
 
     // Low graphics do without the woods' floor or the scree.
 #ifndef _MAP_TILE_G_BLEND

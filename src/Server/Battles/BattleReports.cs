@@ -120,7 +120,7 @@ internal static class BattleReports
             KillReward = side.Loot.Values.Select(Goods.FromBytes).Aggregate(Goods.None, (sum, goods) => sum + goods).Merged().ToSet(),
             PlunderReward = { side.Plunder.Select(plunder => PlunderOf(armies[plunder.Key], Goods.FromBytes(plunder.Value))) },
             LeaderEntityId = (ulong)leader.EntityId,
-            DamageScale = (uint)(1000 * side.Tallies.Sum(tally => tally.Slight + tally.Serious + tally.Dead)
+            DamageScale = (uint)Math.Round(1000d * side.Tallies.Sum(tally => tally.Slight + tally.Serious + tally.Dead)
                 / Math.Max(1, side.Tallies.Sum(tally => tally.Start))),
         };
 

@@ -46,6 +46,22 @@ public class ResourceWindowTests : ItemWindowTest
     }
 
     [Fact]
+    public void The_answer_to_a_last_use_opens_no_reward_window_once_its_own_has_closed()
+    {
+        Hold(Food, 2);
+        var food = Purse.Food;
+        Bag.TellsRewards(this, isOpen: true);
+        Bag.UseItem(Food, 1);
+        Bag.TellsRewards(this, isOpen: false);
+        Expect(food + 1_000, () => Purse.Food);
+        Driver.Pause(0.5);
+        Assert.False(UI.s_rewardGetWin.IsOpen);
+
+        Bag.UseItem(Food, 1);
+        StepUntil(() => UI.s_rewardGetWin.IsOpen);
+    }
+
+    [Fact]
     public void A_purchase_that_waits_is_not_sent_twice_and_a_refusal_is_not_celebrated()
     {
         var (gems, food) = (Purse.Gem, Purse.Food);

@@ -18,6 +18,9 @@ public sealed class BagProxy : GameProxy
     /// <summary>The open windows that show by themselves what an item gives. They can lie on each other.</summary>
     private readonly HashSet<object> m_rewardTellers = [];
 
+    /// <summary>The items that such a window used last. Over a slow line it can have closed when the answer comes.</summary>
+    private readonly HashSet<long> m_toldItems = [];
+
     private readonly BagEquipment m_equipment = new();
     private readonly BagRedDots m_redDots;
     private readonly ForgeDots m_forgeDots;
@@ -45,6 +48,9 @@ public sealed class BagProxy : GameProxy
         else
             m_rewardTellers.Remove(window);
     }
+
+    /// <summary>Whether a window has shown, or shows, what the last use of the item gives.</summary>
+    public bool IsRewardTold(long itemId) => IgnoreUstItemRewardShow || m_toldItems.Contains(itemId);
 
     public long GetItemNum(int itemID) => Items.TryGetValue(itemID, out var item) ? item.ItemNum : 0;
 
@@ -110,8 +116,14 @@ public sealed class BagProxy : GameProxy
 
     public void UseItem(int itemId, long count) => UseItemWithParams(itemId, count);
 
-    public void UseItemWithParams(int itemId, long count, params IEnumerable<long>? param) =>
+    public void UseItemWithParams(int itemId, long count, params IEnumerable<long>? param)
+    {
+        if (IgnoreUstItemRewardShow)
+            m_toldItems.Add(itemId);
+        else
+            m_toldItems.Remove(itemId);
         Send(new MsgCL2GSItemUseRequest { Id = (uint)itemId, Count = uint.CreateSaturating(count), Params = { Unsigned(param) } });
+    }
 
     /// <param name="chooseIndex">The position of the reward in the chest's list.</param>
     /// <param name="transToRes">The chosen pack is opened at once.</param>

@@ -46,7 +46,7 @@ public sealed class ItemMsgGlobalMediator : GameMediator
 
         if (reply.Id == FogMapItem)
             Tip.CreateTip(FogClearedText).Show();
-        if (hasReward && !Bag.IgnoreUstItemRewardShow)
+        if (hasReward && !Bag.IsRewardTold(reply.Id))
             UI.s_rewardGetWin.Show(reply.Reward);
     }
 
