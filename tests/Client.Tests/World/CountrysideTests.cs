@@ -62,6 +62,26 @@ public sealed class CountrysideTests : ClientTest
     }
 
     [Fact]
+    public void What_comes_and_goes_in_one_frame_changes_nothing()
+    {
+        _terrain.AddCity("1", X, Z, 8);
+        _terrain.AddCity("2", X - 20, Z + 30, 8);
+        Pass(3);
+        var before = Drawn;
+        Assert.NotEmpty(before);
+
+        _terrain.RemoveCity("1");
+        _terrain.AddCity("3", X, Z, 8);
+        _terrain.AddCity("4", X + 30, Z, 8);
+        _terrain.RemoveCity("4");
+        Pass(3);
+        Assert.Equal(before.ToHashSet(), Drawn.ToHashSet());
+
+        Pass(100);
+        Assert.Equal(before.ToHashSet(), Drawn.ToHashSet());
+    }
+
+    [Fact]
     public void Fields_and_tracks_keep_off_water_ridges_and_buildings()
     {
         var ground = BlockedGround.Load(ContentFolder.Find());

@@ -1,10 +1,11 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Client;
 
 /// <summary>
-/// What people have made of the land: fields around each city, and worn tracks to its neighbours. A frame does no more than one city's
-/// share of the work, and only around what has come or gone.
+/// What people have made of the land: fields around each city, and worn tracks to its neighbours. It is laid out bit by bit, and only
+/// around what has come or gone.
 /// </summary>
 internal sealed class Countryside
 {
@@ -13,6 +14,9 @@ internal sealed class Countryside
 
     private const float GrowthSeconds = 0.12f;
 
+    /// <summary>What laying out may take of a frame. A view that moves on has hundreds of buildings come and go at once.</summary>
+    private static readonly TimeSpan s_share = TimeSpan.FromMilliseconds(0.1);
+
     private readonly TerrainManager m_terrain;
     private readonly BlockedGround m_ground = new(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes);
     private readonly TrackFinder m_finder;
@@ -20,6 +24,9 @@ internal sealed class Countryside
     private readonly Parcels m_parcels;
 
     private readonly Landmarks m_landmarks = new();
+
+    /// <summary>What has come or gone, until the land around it is looked at.</summary>
+    private readonly Queue<Landmark> m_news = [];
     private readonly List<Landmark> m_waiting = [];
     private readonly Queue<(Landmark From, Landmark To)> m_unjoined = [];
     private readonly Dictionary<(Vector2 From, Vector2 To), Track> m_tracks = [];
@@ -29,7 +36,7 @@ internal sealed class Countryside
     /// <summary>How many patches each square of ground belongs to, and those that have just come under one.</summary>
     private readonly Dictionary<(int X, int Z), int> m_worked = [];
     private readonly HashSet<(int X, int Z)> m_broken = [];
-    private bool m_isStale;
+    private bool m_isStale, m_hasLostWays;
     private double m_lastGrowth;
 
     public Countryside(TerrainManager terrain)
@@ -48,25 +55,21 @@ internal sealed class Countryside
 
         Remove(id);
         if (m_landmarks.Add(id, place, isCity) is { IsSeen: true } landmark)
-            Appear(landmark);
+            m_news.Enqueue(landmark);
     }
 
     /// <summary>Its fields and tracks grow over.</summary>
     public void Remove(string id)
     {
         if (m_landmarks.Find(id) is { IsSeen: true } landmark)
-        {
-            foreach (var patch in PatchesOf(landmark.Place))
-                patch.IsLeft = true;
-            LookAround(landmark.Place);
-        }
-
+            m_news.Enqueue(landmark);
         m_landmarks.Remove(id);
     }
 
     public void Clear()
     {
         m_landmarks.Clear();
+        m_news.Clear();
         m_waiting.Clear();
         m_unjoined.Clear();
         m_tracks.Clear();
@@ -86,9 +89,13 @@ internal sealed class Countryside
             m_lastGrowth = Time.Now;
             Grow(seconds);
         }
-        else if (!m_parcels.ShowNext())
+        else
         {
-            LayOutNext();
+            m_parcels.ShowNext();
+            FollowFog();
+            var start = Stopwatch.GetTimestamp();
+            while (LayOutNext() && Stopwatch.GetElapsedTime(start) < s_share)
+                continue;
         }
 
         m_parcels.FollowZoom();
@@ -97,15 +104,37 @@ internal sealed class Countryside
     private static (Vector2 From, Vector2 To) KeyOf(Vector2 one, Vector2 other) =>
         (one.X, one.Y).CompareTo((other.X, other.Y)) < 0 ? (one, other) : (other, one);
 
-    private void LayOutNext()
+    private void TakeIn(Landmark landmark)
     {
-        if (m_landmarks.NextChanged() is { } changed)
+        if (landmark.IsSeen)
         {
-            changed.IsSeen = !changed.IsSeen;
-            if (changed.IsSeen)
-                Appear(changed);
-            else
-                Hide(changed);
+            Appear(landmark);
+            return;
+        }
+
+        foreach (var patch in PatchesOf(landmark.Place))
+            patch.IsLeft = true;
+        LookAround(landmark.Place);
+    }
+
+    private void FollowFog()
+    {
+        if (m_landmarks.NextChanged() is not { } changed)
+            return;
+
+        changed.IsSeen = !changed.IsSeen;
+        if (changed.IsSeen)
+            Appear(changed);
+        else
+            Hide(changed);
+    }
+
+    /// <returns>False if there is nothing left to do.</returns>
+    private bool LayOutNext()
+    {
+        if (m_news.TryDequeue(out var landmark))
+        {
+            TakeIn(landmark);
         }
         else if (m_unjoined.TryDequeue(out var ends))
         {
@@ -118,6 +147,12 @@ internal sealed class Countryside
             if (city.IsSeen)
                 LayOut(city);
         }
+        else
+        {
+            return false;
+        }
+
+        return true;
     }
 
     /// <summary>Whoever knows the whole kingdom sees his own fields first.</summary>
@@ -160,10 +195,14 @@ internal sealed class Countryside
 
     private void LookAround(Vector2 place)
     {
-        foreach (var (ends, track) in m_tracks)
+        if (m_hasLostWays)
         {
-            if (!track.IsFound)
-                m_tracks.Remove(ends);
+            m_hasLostWays = false;
+            foreach (var (ends, track) in m_tracks)
+            {
+                if (!track.IsFound)
+                    m_tracks.Remove(ends);
+            }
         }
 
         foreach (var city in m_landmarks.CitiesNear(place))
@@ -208,7 +247,7 @@ internal sealed class Countryside
 
         if (!m_fields.TryGetValue(city.Place, out var fields))
             m_fields[city.Place] = fields = new CityFields(city.Place);
-        var others = m_landmarks.Seen.Where(each => each != city && Vector2.Distance(each.Place, city.Place) < 2 * Surroundings).ToArray();
+        var others = m_landmarks.Near(city.Place, 2 * Surroundings).Where(each => each != city).ToArray();
         var tracks = m_tracks.Values.Where(track => track.IsNear(city.Place, Surroundings)).ToArray();
         if (!fields.Sow(m_sower, plot => IsFree(plot, city, others, tracks)))
             Wait(city);
@@ -221,7 +260,8 @@ internal sealed class Countryside
         if (!from.IsSeen || !to.IsSeen || m_tracks.ContainsKey(ends))
             return;
 
-        var track = m_tracks[ends] = m_finder.Find(from, to, m_landmarks.Seen);
+        var track = m_tracks[ends] = m_finder.Find(from, to, m_landmarks);
+        m_hasLostWays |= !track.IsFound;
         foreach (var city in m_landmarks.CitiesNear(from.Place).Where(each => track.IsNear(each.Place, Surroundings)))
             Wait(city);
         m_isStale = true;

@@ -13,6 +13,9 @@ internal sealed class Landmark(Vector2 place, bool isCity)
     /// <summary>Neither fog nor the guide hides it.</summary>
     public bool IsSeen { get; set; }
 
+    /// <summary>It no longer stands there.</summary>
+    public bool IsGone { get; set; }
+
     /// <summary>The land around it has to be looked at.</summary>
     public bool IsWaiting { get; set; }
 }

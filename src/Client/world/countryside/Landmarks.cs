@@ -6,22 +6,31 @@ namespace Client;
 /// </summary>
 internal sealed class Landmarks
 {
-    private const float FarthestCity = 64, FarthestOther = 20;
+    private const float FarthestCity = 64, FarthestOther = 20, Square = 32;
     private const int LooksInFrame = 8;
 
     private readonly Dictionary<string, Landmark> m_byId = [];
-    private readonly List<Landmark> m_all = [];
-    private int m_nextLook;
+    private readonly Dictionary<(int X, int Z), List<Landmark>> m_bySquare = [];
+    private readonly List<Landmark> m_cities = [];
 
-    public IEnumerable<Landmark> Seen => m_all.Where(each => each.IsSeen);
+    /// <summary>They take turns, and those that have gone are left out.</summary>
+    private readonly Queue<Landmark> m_watched = [];
 
     public Landmark? Find(string id) => m_byId.GetValueOrDefault(id);
 
     /// <summary>The player's city is told of before its id is known, and then once more.</summary>
     public Landmark Add(string id, Vector2 place, bool isCity)
     {
-        if (m_all.Find(each => each.Place == place) is not { } landmark)
-            m_all.Add(landmark = new Landmark(place, isCity) { IsSeen = IsOpen(place) });
+        if (!m_bySquare.TryGetValue(SquareOf(place), out var beside))
+            m_bySquare[SquareOf(place)] = beside = [];
+        if (beside.Find(each => each.Place == place) is not { } landmark)
+        {
+            beside.Add(landmark = new Landmark(place, isCity) { IsSeen = IsOpen(place) });
+            m_watched.Enqueue(landmark);
+            if (isCity)
+                m_cities.Add(landmark);
+        }
+
         return m_byId[id] = landmark;
     }
 
@@ -30,14 +39,17 @@ internal sealed class Landmarks
         if (!m_byId.Remove(id, out var landmark))
             return;
 
-        m_all.Remove(landmark);
-        landmark.IsSeen = false;
+        m_bySquare[SquareOf(landmark.Place)].Remove(landmark);
+        m_cities.Remove(landmark);
+        (landmark.IsSeen, landmark.IsGone) = (false, true);
     }
 
     public void Clear()
     {
         m_byId.Clear();
-        m_all.Clear();
+        m_bySquare.Clear();
+        m_cities.Clear();
+        m_watched.Clear();
     }
 
     /// <summary>Looks at the next few, and gives one over which fog has opened or closed.</summary>
@@ -47,9 +59,13 @@ internal sealed class Landmarks
         if (FogOfWar.FogNumber == FogOfWar.MapSize * FogOfWar.MapSize)
             return null;
 
-        for (var left = Math.Min(LooksInFrame, m_all.Count); left > 0; left--)
+        for (var left = LooksInFrame; left > 0 && m_watched.TryDequeue(out var landmark);)
         {
-            var landmark = m_all[m_nextLook = (m_nextLook + 1) % m_all.Count];
+            if (landmark.IsGone)
+                continue;
+
+            left--;
+            m_watched.Enqueue(landmark);
             if (landmark.IsSeen != IsOpen(landmark.Place))
                 return landmark;
         }
@@ -57,9 +73,26 @@ internal sealed class Landmarks
         return null;
     }
 
+    /// <summary>What is seen within a distance.</summary>
+    public IEnumerable<Landmark> Near(Vector2 place, float distance)
+    {
+        var (first, last) = (SquareOf(place - new Vector2(distance)), SquareOf(place + new Vector2(distance)));
+        for (var x = first.X; x <= last.X; x++)
+        {
+            for (var z = first.Z; z <= last.Z; z++)
+            {
+                foreach (var each in m_bySquare.GetValueOrDefault((x, z)) ?? [])
+                {
+                    if (each.IsSeen && Vector2.Distance(each.Place, place) < distance)
+                        yield return each;
+                }
+            }
+        }
+    }
+
     /// <summary>The cities whose tracks may change with a landmark.</summary>
-    public IEnumerable<Landmark> CitiesNear(Vector2 place, float distance = FarthestCity) =>
-        m_all.Where(each => each is { IsSeen: true, IsCity: true } && Vector2.Distance(each.Place, place) < distance);
+    public IEnumerable<Landmark> CitiesNear(Vector2 place) =>
+        m_cities.Where(each => each.IsSeen && Vector2.Distance(each.Place, place) < FarthestCity);
 
     /// <summary>
     /// Two cities are joined unless another is nearer to both than they are to each other; all else is joined to the nearest city. So both
@@ -67,13 +100,14 @@ internal sealed class Landmarks
     /// </summary>
     public IEnumerable<Landmark> JoinedTo(Landmark city)
     {
-        var cities = CitiesNear(city.Place).Select(each => each.Place).ToArray();
-        return Seen.Where(other => Vector2.Distance(city.Place, other.Place) is var distance
-            && distance > city.Reach + other.Reach && distance < (other.IsCity ? FarthestCity : FarthestOther)
-            && !Array.Exists(cities, between => Vector2.Distance(between, other.Place) < distance
-                && (!other.IsCity || Vector2.Distance(between, city.Place) < distance) && between != other.Place && between != city.Place))
-            .DistinctBy(other => other.Place);
+        var cities = CitiesNear(city.Place).ToArray();
+        return cities.Concat(Near(city.Place, FarthestOther).Where(each => !each.IsCity))
+            .Where(other => Vector2.Distance(city.Place, other.Place) is var distance && distance > city.Reach + other.Reach
+                && !Array.Exists(cities, between => Vector2.Distance(between.Place, other.Place) < distance
+                    && (!other.IsCity || Vector2.Distance(between.Place, city.Place) < distance) && between != other && between != city));
     }
+
+    private static (int X, int Z) SquareOf(Vector2 place) => (Mathf.FloorToInt(place.X / Square), Mathf.FloorToInt(place.Y / Square));
 
     private static bool IsOpen(Vector2 place)
     {

@@ -27,7 +27,7 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
     public void Refresh(Patch patch) => m_bySquare[SquareOf(patch)].IsStale = true;
 
     /// <summary>Writes one that has changed anew, if there is any.</summary>
-    public bool ShowNext()
+    public void ShowNext()
     {
         foreach (var (square, parcel) in m_bySquare)
         {
@@ -37,14 +37,12 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
             if (parcel.Patches.Count > 0)
             {
                 parcel.Show();
-                return true;
+                return;
             }
 
             parcel.Destroy();
             m_bySquare.Remove(square);
         }
-
-        return false;
     }
 
     public void FollowZoom()

@@ -15,10 +15,10 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
     /// <summary>No bush may hang over it.</summary>
     private static readonly Vector2[] s_verges = [new(-0.6f, -0.6f), new(0.6f, -0.6f), new(-0.6f, 0.6f), new(0.6f, 0.6f)];
 
-    public Track Find(Landmark from, Landmark to, IEnumerable<Landmark> seen)
+    public Track Find(Landmark from, Landmark to, Landmarks landmarks)
     {
         var (middle, length) = ((from.Place + to.Place) / 2, Vector2.Distance(from.Place, to.Place));
-        var inTheWay = seen.Where(each => each != from && each != to && Vector2.Distance(each.Place, middle) < length).ToArray();
+        var inTheWay = landmarks.Near(middle, length).Where(each => each != from && each != to).ToArray();
         foreach (var bend in s_bends)
         {
             var way = WayBetween(from, to, length, bend);
