@@ -141,7 +141,7 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         for (var step = 1; step <= steps; step++)
         {
             InputFeed.MovePointer(Vector2.Lerp(from, to, step / (float)steps));
-            Frame();
+            Pause(FrameSeconds);
         }
     }
 
