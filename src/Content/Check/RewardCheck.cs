@@ -68,7 +68,11 @@ internal sealed class RewardCheck : ICheck
                     if (worth(row) is not (> 0 and var now))
                         continue;
                     if (now < before)
-                        yield return new Mention($"{TableNames.Of(typeof(T))}:{source.Cells[0]}, which is worth {Show(now)} after {Show(before)}", source.Place);
+                    {
+                        var name = $"{TableNames.Of(typeof(T))}:{source.Cells[0]}, which is worth {Show(now)} after {Show(before)}";
+                        yield return new Mention(name, source.Place);
+                    }
+
                     before = now;
                 }
             }
