@@ -29,7 +29,8 @@ internal sealed class Countryside
         var root = new SceneObject("Countryside");
         root.SetParent(terrain.Object);
         m_terrain = terrain;
-        m_surveyor = new Surveyor(art, new BlockedGround(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes));
+        m_surveyor = new Surveyor(art, new BlockedGround(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes),
+            new Pools(terrain.Countries));
         m_growth = new Growth(m_parcels = new Parcels(root, art));
     }
 

@@ -1,12 +1,12 @@
 namespace Client;
 
 /// <summary>Lays out the fields of the cities and the tracks to their neighbours, and only around what there is news of.</summary>
-internal sealed class Surveyor(FarmlandArt art, BlockedGround ground)
+internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pools)
 {
     /// <summary>Within what distance a city has its fields.</summary>
     private const float Surroundings = 10;
 
-    private readonly TrackFinder m_finder = new(art, ground);
+    private readonly TrackFinder m_finder = new(art, ground, pools);
     private readonly Sower m_sower = new(art);
     private readonly Landmarks m_landmarks = new();
     private readonly Dictionary<(Landmark From, Landmark To), Track> m_tracks = [];
@@ -134,6 +134,7 @@ internal sealed class Surveyor(FarmlandArt art, BlockedGround ground)
         !ground.Touches(plot.Middle, plot.Radius)
         && !Array.Exists(others, other => plot.Contains(other.Place, other.Reach))
         && !Array.Exists(tracks, track => track.Crosses(plot))
+        && !pools.Touch(plot)
         && plot.Corners.All(corner => Array.TrueForAll(others, other =>
             !other.IsCity || Vector2.Distance(corner, other.Place) > Vector2.Distance(corner, city.Place)));
 }
