@@ -179,6 +179,6 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
     {
         ResearchMainMediator.CloseAcademy();
         if (Academy is { } academy)
-            Notify(CmdConstant.ShowBuildingMenu, academy);
+            Notify(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, academy);
     }
 }

@@ -11,6 +11,9 @@ internal sealed class FoundTarget
     /// <summary>In client units: within it the player's surroundings are among what the server has told.</summary>
     private const float HomeReach = 60;
 
+    /// <summary>Around a band or a mine with the shield below it that tells its level.</summary>
+    private static readonly Vector2 s_frame = new(170);
+
     private Timer? m_pointing;
 
     public static void FlyTo(Vector2 place, Action arrived) =>
@@ -97,8 +100,11 @@ internal sealed class FoundTarget
         if (TroopHelp.GetLandObjData(id)?.gameobject.OrNull() is not { } target)
             return false;
 
-        UIHelper.ShowFinger(
-            new FingerTargetParam { AreaTarget = target, NodeType = FingerTargetParam.WorldObject, ArrowDirection = FingerFromAbove });
+        UIHelper.ShowFinger(new FingerTargetParam
+        {
+            AreaTarget = target, NodeType = FingerTargetParam.WorldObject, ArrowDirection = FingerFromAbove,
+            IsUseRect = true, AreaRect = s_frame,
+        });
         return true;
     }
 
