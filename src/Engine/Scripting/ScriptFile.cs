@@ -228,6 +228,7 @@ public sealed partial class ScriptFile
     {
         [var kind, var pair] when Places.TryGetValue(kind, out var locate) && Pair(pair) is { } place => locate(place),
         [var kind, var name] when NamedPlaces.TryGetValue(kind, out var locate) => locate(name),
+        ["pointer"] => Input.PointerPosition,
         _ => OnScreen(word) ?? Driver.PointOf(word),
     };
 
