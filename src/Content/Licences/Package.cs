@@ -95,7 +95,7 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
     {
         // Of several that are offered, any will do.
         var file = (Declared ?? "").Split(" OR ").SelectMany(name => Workspace.Files($"{StandardTexts}/{name.Trim('(', ')')}.txt")).FirstOrDefault();
-        return file != null ? Read(file) : throw new ContentException(
+        return file != null ? SourceFile.ReadText(file).ReplaceLineEndings("\n").Trim('\n') : throw new ContentException(
             Path.Combine(Workspace.Root, "Directory.Packages.props"),
             1,
             $"The package {Name} goes to players and brings no licence. If \"{Declared}\" is a standard one, put its text into {StandardTexts}.");
