@@ -59,11 +59,26 @@ public sealed class LicenceTests : IDisposable
     }
 
     [Fact]
+    public void A_library_that_a_package_binds_brings_its_own_licence()
+    {
+        Describe("drawing/2.0.0", "Drawing", "MIT");
+        ChangeRestored(
+            """ "lib/net8.0/Drawing.dll": {} }""",
+            """ "lib/net8.0/Drawing.dll": {} }, "runtimeTargets": { "runtimes/linux-x64/native/libpencil.so": { "assetType": "native" } }""");
+        var error = Assert.Throws<ContentException>(Make);
+        _checkout.Write("assets/licences/Drawing/pencil.txt", "Copyright 2010 Pencil makers");
+
+        var licences = Make();
+
+        Assert.Contains("Drawing goes to players and brings a library", error.Message);
+        Assert.Contains("Copyright 2010 Pencil makers", licences);
+    }
+
+    [Fact]
     public void An_SDK_that_brings_the_runtime_along_brings_its_licence()
     {
         Describe("drawing/2.0.0", "Drawing", "MIT");
-        var restored = Path.Combine(_checkout.Workspace.Root, "src/Game/obj/project.assets.json");
-        File.WriteAllText(restored, File.ReadAllText(restored).Replace("App.Runtime", "App.Crossgen2"));
+        ChangeRestored("App.Runtime", "App.Crossgen2");
 
         var licences = Make();
 
@@ -85,6 +100,12 @@ public sealed class LicenceTests : IDisposable
           </metadata>
         </package>
         """);
+
+    private void ChangeRestored(string part, string instead)
+    {
+        var file = Path.Combine(_checkout.Workspace.Root, "src/Game/obj/project.assets.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace(part, instead));
+    }
 
     private string Make()
     {

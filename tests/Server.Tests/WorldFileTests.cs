@@ -195,4 +195,28 @@ public sealed class WorldFileTests : WorldTest
             Assert.Equal(0, player.Ask<MsgGS2CLTaskMainTaskAwardReply>(new MsgCL2GSTaskMainTaskAwardRequest { TaskId = next }).ErrorCode);
         }
     }
+
+    /// <summary>In a world that is older than the record of the last claimed task, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_through_with_the_main_line_is_not_called_back_when_it_has_got_a_task_more(bool isOld)
+    {
+        var player = Enter();
+        var id = (long)player.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
+        Gm(player, "mainline 1060", "tasks done");
+        Assert.Equal(0, player.Ask<MsgGS2CLTaskMainTaskAwardReply>(new MsgCL2GSTaskMainTaskAwardRequest { TaskId = 1060 }).ErrorCode);
+        Server.Run(turn =>
+        {
+            var log = turn.Find<TaskLog>(id)!;
+            (log.MainLine, log.LastMainTask) = (log.MainLine - 1, isOld ? 0 : log.LastMainTask);
+            log.Save(turn);
+            return 0;
+        });
+        Restart();
+
+        var tasks = Enter().Ask<MsgGS2CLTaskInfoReply>(new MsgCL2GSTaskInfoRequest()).Chapter.Tasks;
+        Assert.All(tasks, task => Assert.Equal((uint)Protomsg.TaskStatus.KTaskStatusComplete, task.Status));
+        Assert.Contains(tasks, task => task.TaskId == 1060);
+    }
 }

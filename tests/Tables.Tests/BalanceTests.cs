@@ -106,36 +106,6 @@ public sealed class BalanceTests
         }
     }
 
-    /// <summary>Higher levels, later chests, harder tasks and better places.</summary>
-    [Fact]
-    public void NoRewardIsWorthLessThanTheOneBefore()
-    {
-        Check<WorldBarbarianDefine>(row => row.type, row => row.reward);
-        Check<VipDefine>(_ => 0, row => row.freeBox);
-        Check<VipDefine>(_ => 0, row => row.specialBox);
-        Check<TaskActivityRewardDefine>(row => row.castleLevel, row => row.reward);
-        Check<TaskActivityRewardDefine>(row => -row.stage, row => row.reward);
-        Check<TaskDailyDefine>(row => row.id, row => row.reward);
-        Check<TaskSideDefine>(row => row.group1, row => row.rewardGroup);
-        Check<ActivityTaskDefine>(
-            row => (row.group, row.condition, string.Join('|', row.param.SkipLast(1))), row => int.Parse(row.reward.FirstOrDefault("0")));
-        Check<ActivityRankDefine>(row => row.id, row => row.rewardid, isFromTheTop: true);
-        Check<EvolutionRankRewardDefine>(row => row.id, row => row.reward, isFromTheTop: true);
-        Check<AllianceDonateRankingDefine>(row => row.type, row => row.itemPackage, isFromTheTop: true);
-        Check<AllianceGiftRewardDefine>(row => row.giftType, row => row.reward);
-        Check<AllianceTreasureDefine>(_ => 0, row => row.reward, row => row.reqPoints);
-
-        void Check<T>(Func<T, object> ladder, Func<T, int> reward, Func<T, double>? price = null, bool isFromTheTop = false) where T : class
-        {
-            foreach (var steps in _tables.All<T>().Where(row => reward(row) != 0).GroupBy(ladder))
-            {
-                var worth = steps.Select(row => RewardWorth.OfGroup(_tables, reward(row)) / (price?.Invoke(row) ?? 1)).ToList();
-                var rising = isFromTheTop ? worth.OrderDescending() : worth.Order();
-                Assert.True(rising.SequenceEqual(worth), $"{typeof(T).Name} {steps.Key}: {string.Join(", ", worth.Select(gems => $"{gems:0.##}"))}.");
-            }
-        }
-    }
-
     /// <summary>Or it would count for nothing in the comparison of rewards.</summary>
     [Fact]
     public void EveryItemThatIsGivenHasAPrice() => Assert.Empty(

@@ -107,7 +107,10 @@ public sealed partial class TroopProxy : GameProxy
 
     /// <summary>Whether another march may leave.</summary>
     public bool GetIsCityCreateTroop() =>
-        GameModeManager.Instance.CurGameMode != GameModeType.World || GetAllTroopCount() < ArmyFigures.Slots();
+        GameModeManager.Instance.CurGameMode != GameModeType.World || GetFreeSlots() > 0;
+
+    /// <summary>How many marches may still leave.</summary>
+    public int GetFreeSlots() => ArmyFigures.Slots() - GetAllTroopCount();
 
     public List<ArmyLandObjData> GetPlayerArmys() => [.. Armies];
 

@@ -17,6 +17,9 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
     /// <summary>What the packages and their texts depend on.</summary>
     public static IEnumerable<string> Sources => [StandardTexts, Restored, ArtPackages, "node_modules/.package-lock.json"];
 
+    /// <summary>Whether it brings code of its own and somebody else's native library that this calls.</summary>
+    private bool IsBinding { get; init; }
+
     [GeneratedRegex("^(?<licence>licen[cs]e|copying)|^notice|^third-?party-?notices", RegexOptions.IgnoreCase)]
     private static partial Regex NameOfText { get; }
 
@@ -31,7 +34,7 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
         var folders = root.GetProperty("packageFolders").EnumerateObject().Select(folder => folder.Name).ToList();
         var libraries = root.GetProperty("libraries");
         foreach (var library in root.GetProperty("targets").EnumerateObject().First().Value.EnumerateObject().Where(IsShipped))
-            yield return Read(Text(libraries.GetProperty(library.Name), "path")!);
+            yield return Read(Text(libraries.GetProperty(library.Name), "path")!) with { IsBinding = BindsNative(library.Value) };
 
         // Its text is the same for every system. The range names one version: "[10.0.1, 10.0.1]". Some SDKs bring the runtime along.
         var runtime = root.GetProperty("project").GetProperty("frameworks").EnumerateObject().First().Value
@@ -60,8 +63,11 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
         }
     }
 
-    /// <summary>The texts that the package brings, and if no licence is among them the standard text of the one that it names.</summary>
-    /// <exception cref="ContentException">There is neither.</exception>
+    /// <summary>
+    /// The texts that the package brings, if no licence is among them the standard text of the one that it names, and what it leaves out of
+    /// the works of others in it.
+    /// </summary>
+    /// <exception cref="ContentException">A licence is missing.</exception>
     public IEnumerable<string> Texts()
     {
         var own = Directory.EnumerateFiles(Folder).Order(StringComparer.OrdinalIgnoreCase)
@@ -70,12 +76,27 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
             yield return $"{Copyright}\n\n{StandardText()}".Trim();
         foreach (var text in own)
             yield return Read(text.File);
+
+        var leftOut = Workspace.Files($"{StandardTexts}/{Name}");
+        if (IsBinding && leftOut.Count == 0 && own.TrueForAll(text => text.Name.Groups["licence"].Success))
+            throw Missing($"brings a library without its licence. Put that into {StandardTexts}/{Name}.");
+        foreach (var file in leftOut)
+            yield return Read(file);
     }
 
     private static bool IsShipped(JsonProperty library) =>
         library.Value.GetProperty("type").GetString() == "package"
-        && new[] { "runtime", "native", "runtimeTargets" }.Any(kind => library.Value.TryGetProperty(kind, out var files)
-            && files.EnumerateObject().Any(file => !file.Name.EndsWith("/_._", StringComparison.Ordinal)));
+        && new[] { "runtime", "native", "runtimeTargets" }.Any(kind => Files(library.Value, kind).Any());
+
+    /// <summary>Where a package holds nothing but native libraries, its licence is theirs.</summary>
+    private static bool BindsNative(JsonElement library) =>
+        Files(library, "runtime").Any()
+        && (Files(library, "native").Any() || Files(library, "runtimeTargets").Any(file => Text(file.Value, "assetType") == "native"));
+
+    private static IEnumerable<JsonProperty> Files(JsonElement library, string kind) =>
+        library.TryGetProperty(kind, out var files)
+            ? files.EnumerateObject().Where(file => !file.Name.EndsWith("/_._", StringComparison.Ordinal))
+            : [];
 
     private static Package OfLibrary(Workspace workspace, string folder)
     {
@@ -95,9 +116,13 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
     {
         // Of several that are offered, any will do.
         var file = (Declared ?? "").Split(" OR ").SelectMany(name => Workspace.Files($"{StandardTexts}/{name.Trim('(', ')')}.txt")).FirstOrDefault();
-        return file != null ? SourceFile.ReadText(file).ReplaceLineEndings("\n").Trim('\n') : throw new ContentException(
-            Path.Combine(Workspace.Root, "Directory.Packages.props"),
-            1,
-            $"The package {Name} goes to players and brings no licence. If \"{Declared}\" is a standard one, put its text into {StandardTexts}.");
+        return file != null
+            ? SourceFile.ReadText(file).ReplaceLineEndings("
+").Trim('
+')
+            : throw Missing($"brings no licence. If \"{Declared}\" is a standard one, put its text into {StandardTexts}.");
     }
+
+    private ContentException Missing(string problem) =>
+        new(Path.Combine(Workspace.Root, "Directory.Packages.props"), 1, $"The package {Name} goes to players and {problem}");
 }

@@ -10,6 +10,9 @@ internal sealed class TaskLog : KeyedRow
     /// <summary>How many tasks of the main line are claimed.</summary>
     public int MainLine { get; set; }
 
+    /// <summary>The id of the last of them. 0 before the first, and in a world that is older than this column.</summary>
+    public int LastMainTask { get; set; }
+
     /// <summary>The side tasks that are claimed.</summary>
     public byte[] ClaimedBytes { get; set; } = [];
 

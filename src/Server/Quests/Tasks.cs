@@ -72,10 +72,10 @@ internal static class Tasks
         var log = Of(turn, turn.Player);
         Refusal.Unless(log.Open.Chapter.Tasks.FirstOrDefault()?.TaskId == request.TaskId, ErrorCode.KEctaskInvalidTaskStatus);
         Claim(turn, log, TaskLine.Main, request.TaskId);
-        log.MainLine++;
+        log.LastMainTask = (int)request.TaskId;
+        GiveMainTasks(turn, turn.Player, log, isTold: true);
         if (log.MainLine == TaskBook.Of(turn.Tables).Main.Length)
             Post.Send(turn, turn.Player, EndOfMainLine, new NormalMailContent());
-        GiveMainTasks(turn, turn.Player, log, isTold: true);
         log.Save(turn);
     }
 
@@ -132,7 +132,8 @@ internal static class Tasks
     public static void MoveByCommand(Turn turn, Player player, GmWords words)
     {
         var (log, row) = (Of(turn, player), words.Row<TaskMainDefine>(turn, 0));
-        log.MainLine = Array.FindIndex(TaskBook.Of(turn.Tables).Main, task => task.Id == row.id);
+        log.LastMainTask = TaskBook.Of(turn.Tables).Main.LastOrDefault(task => task.Id < row.id)?.Id ?? 0;
+        log.MainLine = 0;
         log.Open.Chapter.Tasks.Clear();
         GiveMainTasks(turn, player, log, isTold: true);
         log.Save(turn);
@@ -159,8 +160,10 @@ internal static class Tasks
         var (line, open) = (TaskBook.Of(turn.Tables).Main, log.Open.Chapter.Tasks);
 
         // A newer version can have more tasks. Those before the one that the player is at count as claimed, the others come in their place.
-        if (open.FirstOrDefault() is { } current)
-            log.MainLine = line.Count(row => row.Id < current.TaskId);
+        log.MainLine = open.FirstOrDefault() is { } current ? line.Count(row => row.Id < current.TaskId)
+            : log.LastMainTask > 0 ? line.Count(row => row.Id <= log.LastMainTask)
+            : log.MainLine > 0 ? line.Length
+            : 0;
         var hasChanged = Give(turn, player, log, TaskLine.Main, line.Skip(log.MainLine).Take(1 + MainTasksAhead), isTold);
         TaskData[] ordered = [.. line.Skip(log.MainLine).Select(row => open.FirstOrDefault(task => task.TaskId == row.Id)).OfType<TaskData>()];
         open.Clear();

@@ -17,6 +17,9 @@ internal sealed class Diary(SwiftWorld world, string name)
         "builder idle h/day", "academy idle h/day", "fights/day", "lost/day", "attacked", "worthy neighbours",
     ];
 
+    /// <summary>What food, wood, stone and gold are worth beside each other: packs of the same price hold so much less of the last two.</summary>
+    private static readonly int[] s_worth = [1, 1, 2, 4];
+
     private readonly List<(BRArmyData, double, bool)> _fights = [];
     private readonly List<(uint Contest, uint Rank)> _places = [], _newPlaces = [];
     private readonly Dictionary<int, double> _hallDays = [];
@@ -83,7 +86,8 @@ internal sealed class Diary(SwiftWorld world, string name)
         _researchDay = _researchDay == 0 && state.IsLearned ? time : _researchDay;
         _strongestDay = _strongestDay == 0 && state.Best >= 25 ? time : _strongestDay;
         var worthy = world.Read(Trials.StormNeighbours).Count(fallen => fallen is >= 0.1 and <= 0.7);
-        var ratio = state.Stock.Max() / (double)Math.Max(1, state.Stock.Min());
+        var worth = state.Stock.Zip(s_worth, (held, each) => held * each).ToList();
+        var ratio = worth.Max() / (double)Math.Max(1, worth.Min());
         _visits.Add(new Visit(day, begun, _won - _wonAtVisit, ratio, world.Prizes - _prizesAtVisit, worthy));
         (_wonAtVisit, _prizesAtVisit) = (_won, world.Prizes);
         var days = Math.Max(1, day - _lastDay);
@@ -127,7 +131,11 @@ internal sealed class Diary(SwiftWorld world, string name)
                 .Select(alliance => $"{alliance.Tag} {HolyPlaces.Of(turn, alliance.Id).Count}")))}",
             $"- neighbours whose city costs a march 10 to 70 %: {later.Select(visit => visit.Worthy).DefaultIfEmpty().Average():0}, at least "
                 + $"{later.Select(visit => visit.Worthy).DefaultIfEmpty().Min()}",
-            $"- days in a row with ten times as much of one resource as of another: {LongestGlut(later)}",
+            $"- days in a row with ten times as much of one resource as of another, by their worth: {LongestGlut(later)}",
+            $"- resources that are left, in days of income: {world.Ledger.DaysHeld}",
+            $"- soldiers by rank: {world.Read(SoldiersByRank)}",
+            "",
+            $"{world.Ledger}",
             "");
 
         string Day(int hall) => Show(_hallDays.GetValueOrDefault(hall));
@@ -135,16 +143,21 @@ internal sealed class Diary(SwiftWorld world, string name)
         string Share(Func<Visit, bool> test) => $"{100 * later.Count(test) / Math.Max(1, later.Count)} %";
     }
 
-    private static int LongestGlut(List<Visit> visits)
+    private static string SoldiersByRank(Turn turn, Player player) => string.Join(", ", turn.RowsOf<Troops>(player)
+        .Select(row => new Amount(row.TroopId, row.Count)).Concat(Marches.Of(turn, player).SelectMany(march => march.Everybody))
+        .GroupBy(kind => turn.Tables.Get<TroopDefine>(kind.Id).rank).OrderBy(same => same.Key)
+        .Select(same => $"{same.Key}: {Short(same.Sum(kind => kind.Count))}"));
+
+    private static string LongestGlut(List<Visit> visits)
     {
-        var (longest, run) = (0, 0);
+        var (longest, run, last) = (0, 0, 0);
         foreach (var day in visits.GroupBy(visit => visit.Day))
         {
             run = day.All(visit => visit.Ratio > 10) ? run + 1 : 0;
-            longest = Math.Max(longest, run);
+            (longest, last) = run > longest ? (run, day.Key) : (longest, last);
         }
 
-        return longest;
+        return $"{longest}, until day {last}";
     }
 
     private static string Short(long number) => number switch
@@ -181,7 +194,7 @@ internal sealed class Diary(SwiftWorld world, string name)
     /// <param name="Day">From 1 on.</param>
     /// <param name="Begun">Works of builders.</param>
     /// <param name="Won">Fights.</param>
-    /// <param name="Ratio">Of the largest stock of a resource to the smallest.</param>
+    /// <param name="Ratio">Of the most precious stock of a resource to the least.</param>
     /// <param name="Prizes">Since the visit before, in hours of speed-ups.</param>
     /// <param name="Worthy">Neighbours whose city costs a march neither too little nor too much.</param>
     private sealed record Visit(int Day, int Begun, int Won, double Ratio, double Prizes, int Worthy);

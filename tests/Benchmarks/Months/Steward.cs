@@ -218,10 +218,12 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         // Of what he has far less than of the rest he sees to it that more comes in.
         const double Lack = 0.2;
         var supplies = Supplies(turn, player);
-        var scarce = supplies.Min() < Lack * supplies.Max() ? Farm + Array.IndexOf(supplies, supplies.Min()) : default;
+        var (scarce, ample) = supplies.Min() < Lack * supplies.Max()
+            ? (Farm + Array.IndexOf(supplies, supplies.Min()), Farm + Array.IndexOf(supplies, supplies.Max())) : default;
         var missing = s_wanted.Where(kind => city.CountOf((int)kind) < BuildingRules.CountLimit(turn.Tables, kind, city.HallLevel))
             .Select(kind => new Plan(BuildingRules.Level(turn.Tables, kind, 1)!, null, IsOnWay: true));
-        var rest = city.Buildings.Where(building => building.Type != Building.TownHall && BuildingRules.CanUpgrade(building.Kind))
+        var rest = city.Buildings
+            .Where(building => building.Type != Building.TownHall && building.Kind != ample && BuildingRules.CanUpgrade(building.Kind))
             .Select(building => (building, BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1)))
             .Where(each => each.Item2 != null).Select(each => new Plan(each.Item2!, each.building,
                 IsOnWay: steps.Count == 0 || each.building.Kind == scarce));
@@ -265,7 +267,10 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         }
     }
 
-    /// <summary>What the main task asks for, then by the time. An academy that is to grow gets nothing that outlasts the absence.</summary>
+    /// <summary>
+    /// What the main task asks for, after the last town hall the next rank of soldiers, then by the time. Until then an academy that is to grow
+    /// gets nothing that outlasts the absence.
+    /// </summary>
     private MsgCL2GSResearchRequest? NextStudy(Turn turn, Player player)
     {
         var academy = Building.LevelOf(turn, player, Academy);
@@ -275,30 +280,45 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var works = TimedWork.Of(turn, player, WorkKind.Building);
         // Helpers and speed-ups shorten it, and it does no harm if it still runs when he comes.
         const double Overrun = 1.5;
+        var hasLastHall = BuildingRules.Level(turn.Tables, TownCenter, Building.TownHallLevel(turn.Db, player.Id) + 1) == null;
         var isBuilderFree = works.Count < 2 || works.Min(work => work.EndTime) <= turn.Now + _presence + _absence;
-        var limit = isBuilderFree && CanGrow(turn, player, Academy) ? _presence + _absence : long.MaxValue;
+        var limit = isBuilderFree && !hasLastHall && CanGrow(turn, player, Academy) ? _presence + _absence : long.MaxValue;
         var bonus = Attributes.Sum(turn, player, ResearchRules.SpeedBonus);
         var known = turn.RowsOf<Technology>(player).ToDictionary(row => row.Type, row => row.Level);
         var goal = turn.Find<TaskLog>(player.Id)?.Open.Chapter.Tasks.FirstOrDefault() is { } task
             && TaskBook.Of(turn.Tables).Find(task.TaskId) is { Kind: TaskConditionType.KTaskConditionTechLevel } wanted ? wanted.First : 0;
         var wish = new HashSet<int>();
-        Want(goal);
-        var next = turn.Tables.All<ScienceDefine>()
+        Want(goal, 1);
+        for (var arm = 1; arm < SoldierRules.Types && hasLastHall && wish.Count == 0; arm++)
+        {
+            if (Ranks(turn, player, arm).FirstOrDefault(kind => !IsOpen(turn, player, kind)) is { } next)
+                Want(turn.Tables.Get<ScienceDefine>(next.class_unlock).id, 1);
+        }
+
+        var study = turn.Tables.All<ScienceDefine>()
             .Where(row => known.GetValueOrDefault(row.id) == row.lv - 1 && row.request_college_lv <= academy
                 && Amount.ParseAll(row.request_science).TrueForAll(needed => known.GetValueOrDefault(needed.Id) >= needed.Count))
             .Select(row => (Row: row, Order: ResearchRules.Research(row, bonus)))
             .Where(each => each.Order.Seconds <= limit && StockOf(player).Covers(each.Order.Cost))
             .OrderBy(each => !wish.Contains(each.Row.id)).ThenBy(each => Order((long)(each.Order.Seconds / Overrun))).FirstOrDefault().Row;
-        return next == null ? null : new MsgCL2GSResearchRequest { TechId = (uint)next.id };
+        return study == null ? null : new MsgCL2GSResearchRequest { TechId = (uint)study.id };
 
-        void Want(int type)
+        void Want(int type, long level)
         {
-            if (type == 0 || known.ContainsKey(type) || !wish.Add(type))
+            if (type == 0 || known.GetValueOrDefault(type) >= level || !wish.Add(type))
                 return;
 
-            Amount.ParseAll(ResearchRules.Level(turn.Tables, type, 1)?.request_science).ForEach(needed => Want(needed.Id));
+            Amount.ParseAll(ResearchRules.Level(turn.Tables, type, known.GetValueOrDefault(type) + 1)?.request_science)
+                .ForEach(needed => Want(needed.Id, needed.Count));
         }
     }
+
+    /// <summary>The soldiers of an arm, the lowest rank first.</summary>
+    private static IEnumerable<TroopDefine> Ranks(Turn turn, Player player, int arm) => Enumerable.Range(1, SoldierRules.Ranks)
+        .Select(rank => turn.Tables.Find<TroopDefine>(SoldierRules.IdFor(turn.Tables, player.CampId, arm, rank))).OfType<TroopDefine>();
+
+    private static bool IsOpen(Turn turn, Player player, TroopDefine kind) =>
+        kind.class_unlock < 1 || Research.Has(turn, player, turn.Tables.Get<ScienceDefine>(kind.class_unlock));
 
     private void Train()
     {
@@ -324,9 +344,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
                 .Sum(row => row.Count) >= FewSiegeEngines))
             return null;
 
-        var kind = Enumerable.Range(1, SoldierRules.Ranks)
-            .Select(rank => turn.Tables.Find<TroopDefine>(SoldierRules.IdFor(turn.Tables, player.CampId, type, rank))).OfType<TroopDefine>()
-            .Last(kind => kind.class_unlock < 1 || Research.Has(turn, player, turn.Tables.Get<ScienceDefine>(kind.class_unlock)));
+        var kind = Ranks(turn, player, type).Last(kind => IsOpen(turn, player, kind));
         var (price, stock) = (Cost.Parse(kind.resource_cost), StockOf(player));
         var budget = stock.Each(NextCosts(turn, player), (held, needed) => held - needed).Each(_forArmy.Each(stock, Math.Min), Math.Max);
         var count = new[] { (budget.Food, price.Food), (budget.Wood, price.Wood), (budget.Stone, price.Stone), (budget.Gold, price.Gold) }

@@ -20,6 +20,7 @@ internal sealed class SwiftWorld : IDisposable
     private readonly MsgLS2CLLoginReply _ticket;
     private TcpClient _link;
     private Stream _stream;
+    private readonly DateTime _begin;
     private double _held;
 
     /// <param name="seed">Of the world's dice.</param>
@@ -27,6 +28,7 @@ internal sealed class SwiftWorld : IDisposable
     /// <param name="begin">When the player comes for the first time.</param>
     public SwiftWorld(int seed, uint camp, DateTime begin)
     {
+        _begin = begin;
         _server = new GameServer(new ServerOptions { Clock = new StandingClock(begin), Seed = seed });
         _server.Ready.Wait();
         (_link, _stream) = Connect();
@@ -36,6 +38,9 @@ internal sealed class SwiftWorld : IDisposable
 
     /// <summary>All items and gems that have come in so far, in hours of speed-ups that are worth as much.</summary>
     public double Prizes { get; private set; }
+
+    /// <summary>Where the player's resources come from and go to.</summary>
+    public Ledger Ledger { get; } = new();
 
     public void Enter()
     {
@@ -56,7 +61,7 @@ internal sealed class SwiftWorld : IDisposable
     public void Pass(long seconds)
     {
         _server.SkipTime(seconds);
-        CountPrizes();
+        Count("time");
     }
 
     /// <summary>What the player's client shows, read where it is kept.</summary>
@@ -66,7 +71,7 @@ internal sealed class SwiftWorld : IDisposable
     public bool Do(IMessage request)
     {
         var reply = Ask(request, Handler.ById[MessageCatalog.Find(request.GetType())!.Id].NewReply()!.GetType());
-        CountPrizes();
+        Count(request.GetType().Name.Replace("MsgCL2GS", "").Replace("Request", ""));
         return Convert.ToInt32(reply.Descriptor.FindFieldByName("error_code").Accessor.GetValue(reply)) == 0;
     }
 
@@ -78,12 +83,16 @@ internal sealed class SwiftWorld : IDisposable
         _server.Dispose();
     }
 
-    private void CountPrizes()
+    private void Count(string entry)
     {
         const int Hour = 201010004;
-        var held = Read((turn, player) => (player.Gems + turn.RowsOf<ItemStack>(player)
-            .Sum(stack => stack.Count * RewardWorth.OfItem(turn.Tables.Get<ItemDefine>(stack.ItemId))))
-            / RewardWorth.OfItem(turn.Tables.Get<ItemDefine>(Hour)));
+        var (day, stock, held) = Read((turn, player) => (
+            (int)(DateTimeOffset.FromUnixTimeSeconds(turn.Now).UtcDateTime - _begin).TotalDays,
+            new Cost(player.Food, player.Wood, player.Stone, player.Gold),
+            (player.Gems + turn.RowsOf<ItemStack>(player)
+                .Sum(stack => stack.Count * RewardWorth.OfItem(turn.Tables.Get<ItemDefine>(stack.ItemId))))
+                / RewardWorth.OfItem(turn.Tables.Get<ItemDefine>(Hour))));
+        Ledger.Note(day, entry, stock);
         Prizes += Math.Max(0, held - _held);
         _held = held;
     }

@@ -49,7 +49,7 @@ public sealed class FormatTests : ClientTest
 
         Assert.Equal(thousands, ClientUtils.FormatComma(12_500));
         Assert.Equal(fraction, ClientUtils.FormatF2(0.5f));
-        Assert.Equal(moment, LanguageUtils.DayAndTime(new DateTime(2026, 12, 27, 18, 5, 0)));
+        Assert.Equal(moment, Dates.DayOfYearAndTime(new DateTime(2026, 12, 27, 18, 5, 0)));
     }
 
     [Theory]

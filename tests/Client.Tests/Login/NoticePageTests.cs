@@ -44,7 +44,7 @@ public sealed class NoticePageTests : NoticeTest
         Assert.Equal(["1", "2", "3", "4"], Board.ClientAllNoticeBoardData!.Select(notice => notice.id));
         Assert.Equal(["1", "4"], Board.ClientGameNoticeBoardData!.Select(notice => notice.id));
         Assert.Equal(["2"], Board.ClientEventNoticeBoardData!.Select(notice => notice.id));
-        Assert.Equal("01/01/1970 00:00:00", Board.ClientAllNoticeBoardData![0].create_time);
+        Assert.Equal("1970/01/01 00:00", Board.ClientAllNoticeBoardData![0].create_time);
     }
 
     [Theory]
@@ -126,7 +126,7 @@ public sealed class NoticePageTests : NoticeTest
         Assert.Equal(2, Huds.Count);
         Clock.Run(2.9);
         Assert.Same(farm, Assert.Single(Huds).targetObj);
-        Assert.Equal("Lv.5", Driver.TextOf("UI_Item_Upgrade"));
+        Assert.Equal("Level 5", Driver.TextOf("UI_Item_Upgrade"));
         Clock.Run(0.2);
         Assert.Empty(Huds);
     }

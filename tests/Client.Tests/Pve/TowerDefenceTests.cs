@@ -63,6 +63,26 @@ public class TowerDefenceTests : ClientTest
         Assert.Equal(TDUtils.RightPos, infantry.Get<PosValueComponent>().Pos);
     }
 
+    /// <summary>It is his first battle of this kind, and he sends a squad every three seconds: to his own castle, the middle or the enemy's gate.</summary>
+    [Theory]
+    [InlineData(-9)]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void A_newcomer_who_keeps_sending_squads_wins(float x)
+    {
+        var (_, enemy) = PlayFirstStage(seconds: 90, everyThreeSeconds: squad => Place(squad % 2 == 0 ? Infantry : Archers, x));
+
+        Assert.Equal(0, Health(enemy));
+    }
+
+    [Fact]
+    public void A_castle_that_nobody_defends_holds_out_for_a_minute()
+    {
+        var (own, _) = PlayFirstStage(seconds: 60, everyThreeSeconds: _ => { });
+
+        Assert.True(Health(own) > 0);
+    }
+
     [Fact]
     public void An_entry_of_a_stage_that_cannot_be_read_does_not_stop_the_rest()
     {
@@ -77,11 +97,34 @@ public class TowerDefenceTests : ClientTest
         Assert.Contains("CreateStageLevelWave 3 poolId 9 not get", Logged);
     }
 
-    private static EcsEntity Place(int army, float x, bool isAlly = true)
+    private static EcsEntity Place(int army, float x, bool isAlly = true) => Place(new CreateTDObjectData(army, new Vector2(x, 0), isAlly: isAlly));
+
+    private static EcsEntity Place(CreateTDObjectData data)
     {
         Simulation.AddEntity(out var entity);
-        TDUtils.InitComponent(entity, new CreateTDObjectData(army, new Vector2(x, 0), isAlly: isAlly));
+        TDUtils.InitComponent(entity, data);
         return entity;
+    }
+
+    /// <summary>Plays the stage of the tables until the time is over or a castle has fallen.</summary>
+    private (EcsEntity Own, EcsEntity Enemy) PlayFirstStage(int seconds, Action<int> everyThreeSeconds)
+    {
+        var stage = TDStage.Find(1)!;
+        var (own, enemy) = (Place(Castle, -12.5f), Place(Castle, 12.5f, isAlly: false));
+        foreach (var data in stage.CreateStageLevelLayout())
+            Place(data);
+        var waves = new Queue<TickCmd>(stage.CreateStageLevelWave());
+        Run(steps: 1);
+        for (var step = 0; step < seconds * 60 && Health(own) > 0 && Health(enemy) > 0; step++)
+        {
+            while (waves.TryPeek(out var next) && next.Tick <= step)
+                Place(waves.Dequeue().Param);
+            if (step % 180 == 179)
+                everyThreeSeconds(step / 180);
+            Step();
+        }
+
+        return (own, enemy);
     }
 
     private static float Health(EcsEntity entity) => entity.Get<HealthValueComponent>().HP;

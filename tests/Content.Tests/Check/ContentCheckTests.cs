@@ -19,7 +19,7 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/ui/moves.anim", "clip Show");
         _checkout.Write("src/Client/Reader.cs", """
             Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData, row.randomType,
-                row.enumSwitch);
+                row.enumSwitch, row.gem);
             """);
         _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
@@ -50,6 +50,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id\n1,1\n1,3", "row RewardDrop:1,2")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,randomType\n1,1,1", "odds of RewardDrop:1,1")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]
+    [InlineData("assets/tables/RechargeFund.csv", "id,gem\n1,1000\n2,1500\n3,1200", "growth of RechargeFund:3, which is worth 1200 after 1500")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
     [InlineData("assets/tables/AllianceOfficially.csv", "id,addData\n1,805*50", "rule for the bonus 805")]
     [InlineData("assets/texts/en/more.txt", "100002 Lost in German\n100003 <b>{0}</b>/{1}", "translation de:100002")]

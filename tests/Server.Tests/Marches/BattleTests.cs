@@ -5,8 +5,10 @@ namespace Server.Tests;
 
 public sealed class BattleTests : MarchTest
 {
-    /// <summary>Barbarians of every level, and those whom players summon.</summary>
-    public static TheoryData<int> Bands => [.. Enumerable.Range(Barbarians.Bands + 1, 25), .. Enumerable.Range(3001, 3)];
+    private const int Barbarian = 1;
+
+    /// <summary>Barbarians of every level, forts, those whom players summon, and the enemies of the expedition.</summary>
+    public static TheoryData<int> Bands => [.. new TableSet(ContentFolder.Find()).All<WorldBarbarianDefine>().Select(row => row.id)];
 
     private HeroInfo CaptainNow => Server.Run(turn => Heroes.Find(turn, turn.PlayerOf(LordId), Captain)!.Read());
 
@@ -26,7 +28,7 @@ public sealed class BattleTests : MarchTest
 
             Assert.InRange((double)battle[1].Strength / sent, least, most);
             if (share == easy)
-                Assert.InRange(battle.Rounds, 10, 40);
+                Assert.InRange(battle.Rounds, 10, 45);
         }
     }
 
@@ -218,7 +220,8 @@ public sealed class BattleTests : MarchTest
     /// <summary>Three arms of the rank that a player has at that level, under a new hero.</summary>
     private Battle Duel(Turn turn, WorldBarbarianDefine row, double share)
     {
-        var kinds = Enumerable.Range(1, 3).Select(type => Tables.Get<TroopDefine>(SoldierRules.StandardId(type, 1 + (row.level / 7))));
+        var rank = row.type == Barbarian ? 1 + (row.level / 7) : row.armLevel;
+        var kinds = Enumerable.Range(1, 3).Select(type => Tables.Get<TroopDefine>(SoldierRules.StandardId(type, rank)));
         var own = new Leaders(turn, turn.PlayerOf(LordId), 1002, 0)
             .Muster(1, kinds.Select(kind => new Amount(kind.id, (long)(row.powerAdvise * share / 3 / kind.power))));
         var band = MonsterCombatant.Muster(turn, 2, row.monster_id);

@@ -48,8 +48,7 @@ public sealed class EventDateTip
             bar.m_img_icon_PolygonImage.Object.Position, CoreUtils.uiManager.GetUICamera(), m_view.m_pl_pos));
     }
 
-    private static string DateOf(long time) =>
-        ServerTimeModule.Instance.ConvertToUTCTime(time).ToString("d", LanguageUtils.Culture);
+    private static string DateOf(long time) => Dates.Day(ServerTimeModule.Instance.ConvertToUTCTime(time));
 
     private void ShowRewards(List<RewardGroupData> rewards)
     {

@@ -3,7 +3,6 @@ namespace Client;
 /// <summary>A day at the head of the calendar.</summary>
 public partial class UI_Item_EventDateDateItem_SubView
 {
-    private const int DateText = 762010;
     private const int TodaysSize = 20, UsualSize = 18;
 
     private static readonly Color s_selectedColor = Color.Parse("#dc6063"), s_dayColor = Color.Parse("#ffa5a3");
@@ -11,7 +10,7 @@ public partial class UI_Item_EventDateDateItem_SubView
     public void Show(DateTime date, DateTime today)
     {
         m_lbl_week_LanguageText.text = ClientUtils.GetTitleWeekName((int)date.DayOfWeek);
-        m_lbl_day_LanguageText.Set(DateText, date.Month, date.Day);
+        m_lbl_day_LanguageText.text = Dates.DayOfYear(date);
         SetHighLight(date == today);
     }
 

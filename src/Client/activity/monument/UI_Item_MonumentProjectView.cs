@@ -127,7 +127,7 @@ public partial class UI_Item_MonumentProjectView
         m_lbl_milestone02_LanguageText.text = state == EventState.Doing && isContest
             ? Text(row.allianceRankDesc, ClientUtils.FormatComma(value))
             : !isReached ? progress
-            : Text(ReachedText, ServerTimeModule.Instance.ConvertToUTCTime(info!.EndTime).ToString("d", LanguageUtils.Culture));
+            : Text(ReachedText, Dates.Day(ServerTimeModule.Instance.ConvertToUTCTime(info!.EndTime)));
         m_lbl_milestone02_LanguageText.Color =
             ColorHelper.ColorOf(isReached ? ColorEnumType.MonumentCompleteTime : ColorEnumType.MonumentMilestone02);
 

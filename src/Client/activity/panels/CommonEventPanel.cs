@@ -3,7 +3,7 @@ namespace Client;
 /// <summary>A panel that shows an event as a list of rows in the common frame.</summary>
 public abstract class CommonEventPanel : EventPanel
 {
-    private const int OverText = 762211;
+    private const int OverText = 762211, NoEndText = 762212;
 
     protected abstract UI_Model_EventType_SubView Frame { get; }
 
@@ -40,6 +40,8 @@ public abstract class CommonEventPanel : EventPanel
         var hasEnd = Time.TimeBegin > 0;
         if (hasEnd)
             ShowPeriod(Frame.m_lbl_lifeDay_LanguageText);
+        else
+            Frame.m_lbl_lifeDay_LanguageText.Set(NoEndText);
         if (IsExpire)
             Frame.m_lbl_lifeTime_LanguageText.Set(OverText);
         else if (hasEnd)

@@ -11,8 +11,7 @@ public partial class UI_Item_StrongerPlayerRank_SubView
     {
         var places = contest.Data.OrderBy(place => place.Rank).ToList();
         m_lbl_name_LanguageText.Set(NumberText, number);
-        m_lbl_time_LanguageText.Set(DateText, ServerTimeModule.Instance.ConvertToUTCTime((long)contest.StartTime)
-            .ToString("d", LanguageUtils.Culture));
+        m_lbl_time_LanguageText.Set(DateText, Dates.Day(ServerTimeModule.Instance.ConvertToUTCTime((long)contest.StartTime)));
         m_sv_list_item_ListView.Fill<UI_Item_EventTypeRankItem_2_SubView>(places.Count, (row, index) => row.Refresh(places[index], index));
     }
 }

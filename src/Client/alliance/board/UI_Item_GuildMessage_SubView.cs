@@ -10,7 +10,7 @@ public partial class UI_Item_GuildMessage_SubView
     public void Show(BoardRow row, Action<PolygonImage> tapped)
     {
         var (message, author) = (row.Message, row.Author);
-        var time = LanguageUtils.DayAndTime(ServerTimeModule.Instance.ConvertToUTCTime(message.sendTime));
+        var time = Dates.DayOfYearAndTime(ServerTimeModule.Instance.ConvertToUTCTime(message.sendTime));
         m_UI_PlayerHead.LoadPlayerIcon(author.headId);
         m_lbl_playerName_LanguageText.text = AllianceProxy.FormatGuildName(
             RichText.Escape(row.AuthorName), author.guildAbbName, author.rid == Proxy<PlayerProxy>().Rid ? OwnNameText : 0);

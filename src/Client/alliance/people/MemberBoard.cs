@@ -17,13 +17,13 @@ internal sealed class MemberBoard(IEnumerable<MemberRankInfo> scores)
             .OrderByDescending(entry => entry.Score).ThenBy(entry => entry.PlayerId),
     ];
 
-    /// <summary>The first three have a medal, which bears their number.</summary>
-    public static void ShowPlace(int index, Text label, PolygonImage medal)
+    /// <summary>The first three have a medal, which bears their number. Who has no score yet has no place either.</summary>
+    public static void ShowPlace(int index, long score, Text label, PolygonImage medal)
     {
-        var sprite = RS.RankingTop3IconName.ElementAtOrDefault(index);
+        var sprite = score > 0 ? RS.RankingTop3IconName.ElementAtOrDefault(index) : null;
         medal.SetVisible(sprite != null);
         label.SetVisible(sprite == null);
-        label.text = (index + 1).ToString(CultureInfo.InvariantCulture);
+        label.text = score > 0 ? (index + 1).ToString(CultureInfo.InvariantCulture) : RankLooks.Dash;
         if (sprite != null)
             ClientUtils.LoadSprite(medal, sprite);
     }

@@ -10,7 +10,7 @@ public partial class UI_Item_GuildRankingItem_SubView
     {
         var alliance = Proxy<AllianceProxy>();
         var (member, playerId) = (alliance.GetGuildMember((long)info.PlayerId), (long)info.PlayerId);
-        MemberBoard.ShowPlace(index, m_lbl_rank_LanguageText, m_img_rank_PolygonImage);
+        MemberBoard.ShowPlace(index, info.Score, m_lbl_rank_LanguageText, m_img_rank_PolygonImage);
         m_lbl_name_LanguageText.text = member?.Name ?? RankLooks.Dash;
         m_lbl_job_LanguageText.text = MemberBoard.OfficeOf(playerId);
         m_lbl_power_LanguageText.text = ClientUtils.FormatComma(info.Score);

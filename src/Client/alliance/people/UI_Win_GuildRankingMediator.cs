@@ -78,10 +78,10 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
             return;
 
         var board = m_boards[scores.Type] = new MemberBoard(scores.Infos);
-        var first = board.Places.FirstOrDefault() ?? new MemberRankInfo();
-        button.SetBtnInfo(
-            Proxy<AllianceProxy>().GetGuildMember((long)first.PlayerId), Data.Get<RankingDefine>((int)scores.Type), ShowDetail);
-        button.m_lbl_name_LanguageText.text = first.Score > 0 ? ClientUtils.FormatComma(first.Score) : Text(NoScoreText);
+        var first = board.Places.Find(entry => entry.Score > 0);
+        var leader = first == null ? null : Proxy<AllianceProxy>().GetGuildMember((long)first.PlayerId);
+        button.SetBtnInfo(leader, Data.Get<RankingDefine>((int)scores.Type), ShowDetail);
+        button.m_lbl_name_LanguageText.text = first == null ? Text(NoScoreText) : ClientUtils.FormatComma(first.Score);
         button.SetVisible(true);
         if (m_board?.id == (int)scores.Type)
             ShowDetail(m_board, rewind: false);
@@ -111,13 +111,13 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
     {
         var player = Proxy<PlayerProxy>();
         var index = places.FindIndex(entry => (long)entry.PlayerId == player.Rid);
-        var score = Text(board.typeNameID is [var name, ..] ? name : 0);
-        view.m_lbl_scoreType_LanguageText.text = score;
-        view.m_lbl_playerScoreType_LanguageText.text = score;
-        view.m_lbl_playerPow_LanguageText.text = ClientUtils.FormatComma(places.ElementAtOrDefault(index)?.Score ?? 0);
+        var (title, score) = (Text(board.typeNameID is [var name, ..] ? name : 0), places.ElementAtOrDefault(index)?.Score ?? 0);
+        view.m_lbl_scoreType_LanguageText.text = title;
+        view.m_lbl_playerScoreType_LanguageText.text = title;
+        view.m_lbl_playerPow_LanguageText.text = ClientUtils.FormatComma(score);
         view.m_lbl_playerName_LanguageText.text = player.PlayerName;
         view.m_lbl_playerJob_LanguageText.text = MemberBoard.OfficeOf(player.Rid);
         view.m_UI_PlayerHead.LoadPlayerIcon();
-        MemberBoard.ShowPlace(Math.Max(0, index), view.m_lbl_ranking_LanguageText, view.m_img_rank_PolygonImage);
+        MemberBoard.ShowPlace(index, score, view.m_lbl_ranking_LanguageText, view.m_img_rank_PolygonImage);
     }
 }

@@ -20,8 +20,7 @@ public partial class UI_Item_GuildDepotItemView
         m_lbl_num_LanguageText.text = $"{number}";
         m_lbl_name_LanguageText.text = Describe(action);
         m_UI_PlayerHead.LoadPlayerIcon2(action.PlayerHead);
-        m_lbl_time_LanguageText.text =
-            ServerTimeModule.Instance.ConvertToUTCTime(action.Time).ToString("d", LanguageUtils.Culture);
+        m_lbl_time_LanguageText.text = Dates.Day(ServerTimeModule.Instance.ConvertToUTCTime(action.Time));
         foreach (var (currency, cell) in Costs)
         {
             var spent = (long)(action.Resources.FirstOrDefault(resource => resource.Type == (uint)currency)?.Value ?? 0);

@@ -31,7 +31,7 @@ internal sealed class ChatTranscript
     /// <summary>Today's by the clock, this week's with their day, older ones with their date.</summary>
     public static string ConvetToTimeString(long timeStamp)
     {
-        const int Today = 300089, WithDay = 750083, Yesterday = 750084, WithDate = 300002;
+        const int Today = 300089, WithDay = 750083, Yesterday = 750084;
         var (time, today) = (DateTime.UnixEpoch.AddSeconds(timeStamp), DateTime.UnixEpoch.AddSeconds(ServerNow).Date);
         var (hour, minute) = ($"{time.Hour:00}", $"{time.Minute:00}");
         return (today - time.Date).Days switch
@@ -39,7 +39,7 @@ internal sealed class ChatTranscript
             <= 0 => Text(Today, hour, minute),
             1 => Text(WithDay, Text(Yesterday), hour, minute),
             < 7 => Text(WithDay, ClientUtils.GetTitleWeekName((int)time.DayOfWeek), hour, minute),
-            _ => Text(WithDate, time.Year, time.Month, time.Day, hour, minute),
+            _ => Dates.DayAndTime(time),
         };
     }
 

@@ -57,11 +57,8 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     {
         On(CmdConstant.ShowBuildingHudMenu, OnTapped);
         On(CmdConstant.ShowBuildingMenuAndFinger, OpenWithFinger);
-        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, building =>
-        {
-            Notify(CmdConstant.ShowBuildingMenu, building);
-            ExplainMissingUpgrade(building);
-        });
+        On(CmdConstant.ShowBuildingMenuAndMoveCameraToBuilding, building => OpenWithFinger(new GOScrptGuide(
+            EnumTaskType.None, (int)building.buildingIndex, menuItemName: CommandBtnFunction.openBuildingUpdata)));
         On(CmdConstant.CityBuildingBeginUpdate, OnWorkBegun);
         On(CmdConstant.OnShowUI, OnWindowShown);
         On(CmdConstant.CloseBuildingHudMenu, OnDeselected);

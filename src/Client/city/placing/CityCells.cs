@@ -14,6 +14,12 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     /// <summary>So many cells behind the notice board lie under its bubble, which hangs there as long as a notice is unread.</summary>
     private const int CoveredByNotices = 4;
 
+    /// <summary>
+    /// With the city in the middle of the screen, the main screen's tasks lie over what hangs there above a house: so many cells to the side
+    /// of the middle, counted across both axes, and between these up the screen.
+    /// </summary>
+    private const int TasksSide = 16, TasksBottom = -1, TasksTop = 14;
+
     private readonly List<(int x, int y, int Size)> m_standing = [];
 
     public CityLayout Layout => layout;
@@ -74,18 +80,27 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
         return free.Count == 0 ? null : free[Dice.Range(0, free.Count)];
     }
 
-    /// <summary>A house keeps away from the others as far as it can; a tree or a road need not.</summary>
+    /// <summary>A house keeps away from the others as far as it can, and out from under the tasks; a tree or a road need not.</summary>
     private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size)
     {
         var free = cells.Where(cell => !CheckGridIsUeded(cell, size)).Cast<(int x, int y)?>().ToList();
-        for (var room = WantedRoom; room > 0 && size > 1; room--)
+        var site = size == 1 ? null : WithRoom(free.FindAll(cell => !IsUnderTasks(cell!.Value, size)), size) ?? WithRoom(free, size);
+        return site ?? free.FirstOrDefault();
+    }
+
+    private (int x, int y)? WithRoom(List<(int x, int y)?> free, int size)
+    {
+        for (var room = WantedRoom; room > 0; room--)
         {
             if (free.Find(cell => HasRoom(cell!.Value, size, room)) is { } site)
                 return site;
         }
 
-        return free.FirstOrDefault();
+        return null;
     }
+
+    private static bool IsUnderTasks((int x, int y) cell, int size) =>
+        (LanguageUtils.IsArabic() ? cell.x - cell.y : cell.y - cell.x) >= TasksSide && cell.x + cell.y + size is >= TasksBottom and <= TasksTop;
 
     /// <summary>Nothing hangs over a tree, so one cell is enough there.</summary>
     private bool HasRoom((int x, int y) cell, int size, int room) => m_standing.TrueForAll(other =>

@@ -42,8 +42,9 @@ internal sealed class CityRelocation
             return;
 
         var (place, dissolve) = (CastlePlace, HallDissolve());
-        if (!View.IsCityInViewPortTactical(place.X, place.Z, ""))
-            LookAt(place.XZ(), 100);
+
+        // From near, the view glides along and arrives with the city.
+        LookAt(place.XZ(), View.IsCityInViewPortTactical(place.X, place.Z, "") ? (float)LandingStarts * 1000 : 100);
         m_relocation?.Cancel();
         WorldCamera.Hold(this);
         City.LockMoveEvent = true;

@@ -97,9 +97,6 @@ public static class LanguageUtils
     /// <summary>The text with a placeholder that has a name filled, such as "{p3}". It may give forms for a count.</summary>
     public static string Fill(this string text, string name, string value) => Filler().Fill(text, name, value);
 
-    /// <summary>A moment of this year: "12/27 18:05".</summary>
-    public static string DayAndTime(DateTime time) => string.Create(Culture, $"{time:M} {time:t}");
-
     /// <summary>Cells have "2,000" and "1.5" in every language.</summary>
     private static string Localized(string cell) =>
         cell.AsSpan().ContainsAny(',', '.') && decimal.TryParse(cell, NumberStyles.Number, CultureInfo.InvariantCulture, out var number)

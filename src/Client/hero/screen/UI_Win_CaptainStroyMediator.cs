@@ -23,7 +23,7 @@ public sealed class UI_Win_CaptainStroyMediator(SceneObject go)
         view.m_lbl_title_LanguageText.Set(row.l_appellationID);
         view.m_lbl_summonData_LanguageText.text = hero.data == null
             ? Text(NotRecruitedText)
-            : ServerTimeModule.Instance.ConvertToDateTime(hero.data.summonTime).ToString("g", LanguageUtils.Culture);
+            : Dates.DayAndTime(ServerTimeModule.Instance.ConvertToDateTime(hero.data.summonTime));
         view.m_lbl_killData_LanguageText.text = $"{hero.data?.soldierKillNum ?? 0}";
         view.m_lbl_killNpcData_LanguageText.text = $"{hero.data?.savageKillNum ?? 0}";
 

@@ -8,7 +8,7 @@ public sealed class MainClock(MainInterfaceView view)
     private (long Minute, long Level) m_shown;
 
     public static string TimeOfDay =>
-        Text(TimeText, LanguageUtils.DayAndTime(ServerTimeModule.Instance.ConvertToUTCTime()));
+        Text(TimeText, Dates.DayOfYearAndTime(ServerTimeModule.Instance.ConvertToUTCTime()));
 
     public void UpdateServerTime()
     {

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The labels "Lv.N" that float over buildings whose level has just risen. The city keeps one of these.</summary>
+/// <summary>The labels "Level N" that float over buildings whose level has just risen. The city keeps one of these.</summary>
 public sealed class BuildingLevelLabels
 {
     private const double Seconds = 3;

@@ -47,7 +47,7 @@ public sealed class ClientNoticeBoardDataItem
             imageUrl = notice.image,
             redirectUrl = notice.redirect_url,
             NoticeBoardDataType = CategoryOf(notice.type),
-            create_time = ServerTimeModule.Instance.ConvertToUTCTime(seconds).ToString(culture),
+            create_time = Dates.DayAndTime(ServerTimeModule.Instance.ConvertToUTCTime(seconds)),
             is_hot = hot != 0,
             is_new = isNew != 0,
         };

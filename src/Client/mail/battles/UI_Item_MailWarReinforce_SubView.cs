@@ -13,6 +13,6 @@ public partial class UI_Item_MailWarReinforce_SubView
         m_img_remove_PolygonImage.SetVisible(kind == KBrtroopDeltaTypeLeave);
         m_img_cure_PolygonImage.SetVisible(kind == KBrtroopDeltaTypeCure);
         m_UI_Item_MailWarReinforce_GameButton.OnClick(() => UI.s_mailWarTips.Show(
-            new FightReportReinforceTipData { DataList = [.. changes], WorldPos = m_root_RectTransform.Object.Position }));
+            new FightReportReinforceTipData { DataList = [.. changes], Marker = m_root_RectTransform.Object }));
     }
 }

@@ -6,10 +6,11 @@ public sealed class UI_Pop_MailWarTipsMediator(SceneObject go) : WindowMediator<
     private const float Gap = 24;
     private const int BelowIfThereIsRoom = 4;
 
-    public override void WinFocus() => UIHelper.CalcPopupPos2(
-        view.m_pl_pos, view.m_pl_pos, view.m_pl_content, OpenData<FightReportReinforceTipData>().WorldPos,
-        view.m_img_arrowSideL_PolygonImage.Object, view.m_img_arrowSideR_PolygonImage.Object,
-        view.m_img_arrowSideTop_PolygonImage.Object, view.m_img_arrowSideButtom_PolygonImage.Object, Gap, BelowIfThereIsRoom, isUseUiCamera: true);
+    public override void WinFocus()
+    {
+        Place();
+        PlaceKeeper.Keep(view.m_pl_pos, Place);
+    }
 
     protected override void BindUIData()
     {
@@ -18,4 +19,9 @@ public sealed class UI_Pop_MailWarTipsMediator(SceneObject go) : WindowMediator<
             view.m_pl_content.Size += new Vector2(0, UI_Item_MailWarTips_SubView.Height / 2);
         view.m_sv_list_ListView.Fill<UI_Item_MailWarTips_SubView, TroopDelta>(changes, (row, change) => row.Refresh(change));
     }
+
+    private void Place() => UIHelper.CalcPopupPos2(
+        view.m_pl_pos, view.m_pl_pos, view.m_pl_content, OpenData<FightReportReinforceTipData>().WorldPos,
+        view.m_img_arrowSideL_PolygonImage.Object, view.m_img_arrowSideR_PolygonImage.Object,
+        view.m_img_arrowSideTop_PolygonImage.Object, view.m_img_arrowSideButtom_PolygonImage.Object, Gap, BelowIfThereIsRoom, isUseUiCamera: true);
 }

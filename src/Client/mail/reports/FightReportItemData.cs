@@ -11,5 +11,7 @@ public sealed record FightReportItemData(string Template, Action<SceneObject> Fi
 public sealed class FightReportReinforceTipData
 {
     public List<TroopDelta> DataList = [];
-    public Vector3 WorldPos;
+    public required SceneObject Marker;
+
+    public Vector3 WorldPos => Marker.Position;
 }

@@ -17,7 +17,7 @@ public sealed class MarchDraft
 
         FindFreeHeroes();
         if (!GuideManager.Instance.IsGuideFightBarbarian)
-            (Captain, Deputy) = (FreeHeroes.FirstOrDefault(), FreeHeroes.ElementAtOrDefault(1));
+            (Captain, Deputy) = (FreeHeroes.FirstOrDefault(), SpareHero());
 
         var saved = IsExpedition ? Proxy<ExpeditionProxy>().GetPlayerTroopData(order.ExpeditionTroopIndex) : null;
         if (saved != null)
@@ -97,6 +97,10 @@ public sealed class MarchDraft
         else if (Purpose is not (TroopAttackType.Collect or TroopAttackType.Attack))
             Proxy<HeroProxy>().SortHeros(heroes, SortType.Power);
     }
+
+    /// <summary>The second of the free heroes, if each march that may still leave keeps a captain.</summary>
+    private Hero? SpareHero() =>
+        IsExpedition || FreeHeroes.Count > Marches.GetFreeSlots() ? FreeHeroes.ElementAtOrDefault(1) : null;
 
     private int Limit()
     {

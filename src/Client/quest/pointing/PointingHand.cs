@@ -44,9 +44,7 @@ public static class PointingHand
         }
 
         var side = SideInView(frame, direction);
-        var (share, outward) = (s_places[side - 1], Outward(side));
-        var inset = share is { X: 0.5f } or { Y: 0.5f } ? default : outward * CornerInset;
-        hand.AnchoredPosition = EdgeOf(frame, side) - inset;
+        hand.AnchoredPosition = TipAt(frame, side);
         Rotate(rotation, side);
         return side;
     }
@@ -54,6 +52,11 @@ public static class PointingHand
     private static int SideInView(RectTransform frame, int wanted)
     {
         var screen = frame.Object.Parent!.Rect()!.Rect;
+
+        // A hand that is wanted at a corner reaches into the frame, and needs little room beside it.
+        if (screen.Contains(TipAt(frame, wanted) + (Vector2.Normalize(Outward(wanted)) * Room)))
+            return wanted;
+
         foreach (var step in s_steps)
         {
             var side = (wanted + step + 7) % 8 + 1;
@@ -69,6 +72,12 @@ public static class PointingHand
 
     private static Vector2 EdgeOf(RectTransform frame, int direction) =>
         frame.AnchoredPosition + (frame.Size * (s_places[direction - 1] - Vector2.Abs(frame.Pivot)));
+
+    private static Vector2 TipAt(RectTransform frame, int direction)
+    {
+        var outward = Outward(direction);
+        return EdgeOf(frame, direction) - (outward is { X: 0 } or { Y: 0 } ? default : outward * CornerInset);
+    }
 
     private static void Rotate(RectTransform rotation, int direction) =>
         rotation.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, TurnPerDirection * direction);

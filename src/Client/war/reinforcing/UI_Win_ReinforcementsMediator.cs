@@ -69,8 +69,7 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
         row.m_UI_PlayerHead.LoadPlayerIcon2(past.Head);
         row.m_lbl_playerName_LanguageText.text = past.PlayerName;
         row.m_lbl_count_LanguageText.text = ClientUtils.FormatComma(past.TroopNum);
-        row.m_lbl_time_LanguageText.text =
-            DateTimeOffset.FromUnixTimeSeconds(past.ArrivedTime).ToString("g", LanguageUtils.Culture);
+        row.m_lbl_time_LanguageText.text = Dates.DayAndTime(DateTime.UnixEpoch.AddSeconds(past.ArrivedTime));
     }
 
     private void OnCloseClick()

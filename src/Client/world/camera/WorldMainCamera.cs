@@ -39,7 +39,7 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     private readonly ZoomLimits m_limits;
     private readonly Dictionary<object, CameraGesture> m_holds = [];
     private Action<float, float>? m_mapClicked;
-    private float m_distance;
+    private float m_distance, m_aspect;
     private int m_zoomLevel;
     private bool m_isListening;
 
@@ -297,6 +297,7 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     {
         m_Camera = Get<Camera>()!;
         m_Camera.DepthTexture = true;
+        m_aspect = m_Camera.Aspect;
         InitParam();
     }
 
@@ -315,10 +316,19 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
         m_gestures.Update(Time.UnscaledDelta * 1000);
         m_flights.Update();
+        if (IsRunning && m_aspect != m_Camera.Aspect)
+            TakeShape();
 
         // Whoever has waited for a flight may have switched the camera off.
         if (IsRunning)
             m_reports.Update(m_gestures.IsTouching);
+    }
+
+    /// <summary>A window of another shape shows other ground.</summary>
+    private void TakeShape()
+    {
+        m_aspect = m_Camera.Aspect;
+        LookAt(viewCenter);
     }
 
     private bool IsFree(CameraGesture gesture) => m_holds.Values.All(held => (held & gesture) == 0);

@@ -4,12 +4,15 @@ namespace Client;
 internal sealed class FoundTarget
 {
     private const string SummoningEffect = "operation_2023";
-    private const int FingerFromAbove = 6;
+    private const int FingerFromAbove = 6, FingerFromBelow = 2;
     private const int NoneKnown = 500106;
     private const double SummoningSeconds = 3, FingerPatience = 10, NewsPatience = 3;
 
     /// <summary>In client units: within it the player's surroundings are among what the server has told.</summary>
     private const float HomeReach = 60;
+
+    /// <summary>Around a band or a mine with the shield below it that tells its level.</summary>
+    private static readonly Vector2 s_frame = new(170);
 
     private Timer? m_pointing;
 
@@ -94,11 +97,16 @@ internal sealed class FoundTarget
 
     public static bool TryPointAt(long id)
     {
-        if (TroopHelp.GetLandObjData(id)?.gameobject.OrNull() is not { } target)
+        if (TroopHelp.GetLandObjData(id) is not { } found || found.gameobject.OrNull() is not { } target)
             return false;
 
-        UIHelper.ShowFinger(
-            new FingerTargetParam { AreaTarget = target, NodeType = FingerTargetParam.WorldObject, ArrowDirection = FingerFromAbove });
+        // Over villages and caves hangs their mark.
+        UIHelper.ShowFinger(new FingerTargetParam
+        {
+            AreaTarget = target, NodeType = FingerTargetParam.WorldObject,
+            ArrowDirection = found is VisitedLandObjData ? FingerFromBelow : FingerFromAbove,
+            IsUseRect = true, AreaRect = s_frame,
+        });
         return true;
     }
 

@@ -9,12 +9,15 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
 {
     private const int Castle = 3;
 
+    /// <summary>Whoever has sent so many squads knows that more must follow.</summary>
+    private const int SquadsToLearn = 4;
+
     private static readonly int[] s_lstConfigIds = [1, 2];
     private static readonly Vector2 s_smallBar = new(372, 166);
 
     private float m_befDXF;
     private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isSentAway;
-    private int m_baseHp, m_baseHpEnemy;
+    private int m_baseHp, m_baseHpEnemy, m_squads;
 
     public UI_Win_TDBattleMediator(SceneObject viewComponent) : base(viewComponent) => IsOpenUpdate = true;
 
@@ -55,7 +58,11 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
             view.m_pl_win_Empty4Raycast.SetVisible(hasWon);
             view.m_pl_lost_Empty4Raycast.SetVisible(!hasWon);
         });
-        On(CmdConstant.CreateTDObject, _ => ShrinkBar());
+        On(CmdConstant.CreateTDObject, _ =>
+        {
+            if (++m_squads == SquadsToLearn)
+                ShrinkBar();
+        });
     }
 
     protected override void BindUIData()
@@ -106,12 +113,9 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
             WorldCamera.RemoveTouchEvent();
     }
 
-    /// <summary>Whoever has sent out a squad knows how to, and wants to see the field.</summary>
+    /// <summary>The hint has done its work, and the player wants to see the field.</summary>
     private void ShrinkBar()
     {
-        if (!view.m_lbl_hint.Object.Active)
-            return;
-
         view.m_lbl_hint.Object.SetActive(false);
         var (bar, full) = (view.m_img_bar, view.m_img_bar.SizeDelta);
         Tween.Number(0, 1, 0.3f, share => bar.SizeDelta = Vector2.Lerp(full, s_smallBar, share), bar.Object).SetEase(Ease.OutCubic);

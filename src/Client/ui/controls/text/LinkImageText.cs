@@ -7,7 +7,7 @@ namespace Client;
 /// A label with markup of its own: links that are underlined and tapped, marks that are coloured and framed, and emoji drawn as
 /// pictures. The markup is taken out of the text that is shown.
 /// </summary>
-public partial class LinkImageText : LanguageText, IClickTarget
+public partial class LinkImageText : LanguageText, IClickTarget, IHitFilter
 {
     /// <summary>How far below the baseline a link's underline begins, in ems. It belongs to the link's box.</summary>
     private const float LinkDepth = 0.12f;
@@ -20,6 +20,9 @@ public partial class LinkImageText : LanguageText, IClickTarget
     public bool m_supportEmoji;
     public bool m_supportMark;
     public bool m_supportHrefRegex = true;
+
+    /// <summary>Taps beside its links reach what lies under it.</summary>
+    public bool m_takesLinksOnly;
 
     private bool m_redrawUnderLine;
 
@@ -40,12 +43,11 @@ public partial class LinkImageText : LanguageText, IClickTarget
 
     public void EnableClick(bool enable) => RaycastTarget = enable;
 
+    public bool AcceptsHit(Vector2 screenPoint, Camera? camera) => !m_takesLinksOnly || LinkAt(screenPoint, camera) != null;
+
     public virtual void OnPointerClick(PointerEvent e)
     {
-        var point = Vector2.Zero;
-        if (!RectTransform.ScreenToLocal(e.Position, e.Camera, ref point))
-            return;
-        if (m_hrefInfos.Find(link => link.boxes.Exists(box => box.Contains(point))) is { } tapped)
+        if (LinkAt(e.Position, e.Camera) is { } tapped)
             onHrefClick.Invoke(tapped.name);
     }
 
@@ -83,6 +85,14 @@ public partial class LinkImageText : LanguageText, IClickTarget
         HideImagesFrom(0);
         if (!Enabled)
             HideUnderLinesFrom(1);
+    }
+
+    private HrefInfo? LinkAt(Vector2 screenPoint, Camera? camera)
+    {
+        var point = Vector2.Zero;
+        return RectTransform.ScreenToLocal(screenPoint, camera, ref point)
+            ? m_hrefInfos.Find(link => link.boxes.Exists(box => box.Contains(point)))
+            : null;
     }
 
     private static void FindBoxes(TextLayout layout, HrefInfo link)

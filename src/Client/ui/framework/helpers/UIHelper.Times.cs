@@ -7,7 +7,6 @@ namespace Client;
 public static partial class UIHelper
 {
     private const int ClockText = 300031;
-    private const int DateText = 300002;
     private const int UtcText = 100717;
     private const long Minute = 60;
     private const long Hour = 60 * Minute;
@@ -35,18 +34,14 @@ public static partial class UIHelper
         (endTime - ServerTime.GetServerTime() >= Day ? GetDHMSCounterDown(endTime) : GetHMSCounterDown(endTime)) ?? getText(500780);
 
     /// <summary>Date and time in the device's zone.</summary>
-    public static string GetClientLongTimeFormat(long timeStamp) => LongForm(ServerTime.ConvertToDateTime(timeStamp));
+    public static string GetClientLongTimeFormat(long timeStamp) => Dates.DayAndTime(ServerTime.ConvertToDateTime(timeStamp));
 
-    public static string GetClientLongTimeFormat_MDHMS(long timeStamp)
-    {
-        var time = ServerTime.ConvertToDateTime(timeStamp);
-        return WithTwoDigits(300160, time.Month, time.Day, time.Hour, time.Minute, time.Second);
-    }
+    public static string GetClientLongTimeFormat_MDHMS(long timeStamp) => Dates.DayOfYearAndSecond(ServerTime.ConvertToDateTime(timeStamp));
 
     /// <summary>Date and time in zone zero.</summary>
-    public static string GetLongTimeFormat(long timeStamp) => LongForm(ServerTime.ConverToZeroDateTime(timeStamp));
+    public static string GetLongTimeFormat(long timeStamp) => Dates.DayAndTime(ServerTime.ConverToZeroDateTime(timeStamp));
 
-    public static string GetAstTimeFormat(long times) => getTextFormat(UtcText, LongForm(ServerTime.ConvertToUTCTime(times)));
+    public static string GetAstTimeFormat(long times) => getTextFormat(UtcText, Dates.DayAndTime(ServerTime.ConvertToUTCTime(times)));
 
     public static string GetDateTimeFormat(long times) => getTextFormat(UtcText, GetClientLongTimeFormat(times));
 
@@ -69,7 +64,7 @@ public static partial class UIHelper
             < Hour and var elapsed => getTextFormat(570085, Math.Max(1, elapsed / Minute)),
             < Day and var elapsed => getTextFormat(570086, elapsed / Hour),
             < 3 * Day and var elapsed => getTextFormat(570087, elapsed / Day),
-            _ => sent.ToString(sent.Year == ServerTime.GetCurrServerDateTime().Year ? "M" : "d", Culture),
+            _ => sent.Year == ServerTime.GetCurrServerDateTime().Year ? Dates.DayOfYear(sent) : Dates.Day(sent),
         };
     }
 
@@ -82,8 +77,6 @@ public static partial class UIHelper
         Log.Warning("倒计时小于0");
         return null;
     }
-
-    private static string LongForm(DateTime time) => WithTwoDigits(DateText, time.Year, time.Month, time.Day, time.Hour, time.Minute);
 
     private static string WithTwoDigits(int text, params long[] numbers) =>
         getTextFormat(text, Array.ConvertAll<long, object?>(numbers, GetTimeFormat));
