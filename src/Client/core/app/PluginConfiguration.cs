@@ -44,7 +44,11 @@ internal static class PluginConfiguration
         var className = Attribute(element, "Class");
         var type = ModuleNames.FindClass(className, Attribute(element, "Assembly"));
         if (type == null || !type.IsAssignableTo(typeof(T)))
-            throw new InvalidDataException($"\"{className}\" in line {((IXmlLineInfo)element).LineNumber} is no {element.Name.LocalName.ToLowerInvariant()} of this program.");
+        {
+            throw new InvalidDataException($"\"{className}\" is no {element.Name.LocalName.ToLowerInvariant()} of this program: line "
+                + $"{((IXmlLineInfo)element).LineNumber} names it.");
+        }
+
         return (T)ReflectionAssist.Construct(type);
     }
 
