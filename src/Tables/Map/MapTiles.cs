@@ -15,7 +15,9 @@ public sealed class MapTiles
 
     private const int AdornGroups = 4;
 
-    private readonly OrderedDictionary<int, TerrainTileBrief> _briefs = [];
+    /// <summary>Never changed, but replaced, since workers read it.</summary>
+    private OrderedDictionary<int, TerrainTileBrief> _briefs = [];
+
     private int _blockX, _blockY, _tilesInRow;
 
     /// <summary>In tiles. Another map, such as an expedition's, lies in a block beside the world.</summary>
@@ -38,14 +40,17 @@ public sealed class MapTiles
     {
         var (tilesInRow, briefs) = MapFile.Parse(name, bytes, file => ReadBriefs(file, blockX * BlockWidth, blockY * BlockWidth));
         (_blockX, _blockY, _tilesInRow) = (blockX, blockY, tilesInRow);
+        var all = new OrderedDictionary<int, TerrainTileBrief>(_briefs);
         foreach (var brief in briefs)
         {
             if (GetKey(brief.m_x, brief.m_y) is >= 0 and var key)
-                _briefs.TryAdd(key, brief);
+                all.TryAdd(key, brief);
         }
+
+        _briefs = all;
     }
 
-    public void Clear() => _briefs.Clear();
+    public void Clear() => _briefs = [];
 
     /// <summary>-1 for a tile outside the map that was read last.</summary>
     public int GetKey(int x, int y)

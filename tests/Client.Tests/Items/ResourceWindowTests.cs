@@ -87,6 +87,23 @@ public class ResourceWindowTests : ItemWindowTest
     }
 
     [Fact]
+    public void What_is_ordered_while_another_order_waits_shows_it_and_is_given_up_with_the_window()
+    {
+        var gems = Purse.Gem;
+        UI.s_quickUseRss.Show(0);
+        LocalServer.Faults.IgnoreNext<MsgCL2GSItemBuyAndUseRequest>();
+        Driver.Tap($"{RowWith("1,000 Food")}/UI_Model_Yellow");
+        Driver.Pause(0.5);
+        Driver.Tap($"{RowWith("10,000 Food")}/UI_Model_Yellow");
+        Driver.WaitFor($"{RowWith("10,000 Food")}/UI_Model_Yellow/UI_Common_Waiting");
+
+        PressBack();
+        ExpectTip("Your last order has not been carried out.");
+        Driver.Pause(RequestLock.TimeOutSeconds);
+        Assert.Equal(gems, Purse.Gem);
+    }
+
+    [Fact]
     public void A_reconnect_frees_the_buttons_and_shows_the_servers_bag_and_a_reload_leaves_no_bubble()
     {
         Hold(Food, 7);

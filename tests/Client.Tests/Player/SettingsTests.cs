@@ -23,17 +23,17 @@ public class SettingsTests : PlayerTest
     }
 
     [Fact]
-    public void A_switch_that_is_flipped_while_another_waits_springs_back()
+    public void A_switch_that_is_flipped_while_another_waits_stays_so_through_both_answers()
     {
         Open(UI.s_NoticeSetting);
 
-        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
         Driver.Tap("UI_Item_SettingNoticeItem[0]/ck_switch");
-        Driver.Tap("UI_Item_SettingNoticeItem[1]/ck_switch");
-        Step(3);
+        LocalServer.Faults.RefuseNext<MsgCL2GSPushMessageNoticeSetRequest>((int)ErrorCode.KEcrankUnknown);
+        Player.SendPushSetting(Player.GetOpenPushInfos()[1].Define.ID);
+        Player.SendPushSetting(Player.GetOpenPushInfos()[2].Define.ID);
+        Driver.Pause(0.5);
 
-        Assert.True(LoosePath.Find("UI_Item_SettingNoticeItem[1]/ck_switch")!.Get<GameToggle>()!.IsOn);
-        Assert.True(Player.GetOpenPushInfos()[1].IsOpen);
+        Assert.Equal([false, false, false], Player.GetOpenPushInfos().Take(3).Select(reminder => reminder.IsOpen));
     }
 
     [Fact]

@@ -45,6 +45,20 @@ public sealed class RequestLockTests : PlayerTest
         Assert.Equal(calls, _calls);
     }
 
+    [Theory]
+    [InlineData(false, "0", "released", "0", "released")]
+    [InlineData(true, "released", "released")]
+    public void What_else_is_ordered_waits_its_turn_and_is_given_up_with_a_lost_link(bool isLost, params string[] calls)
+    {
+        if (isLost)
+            LocalServer.Faults.DropOnNext<MsgCL2GSPushMessageNoticeSetRequest>();
+
+        Assert.Equal((true, true, false, false), (Tap(1), Tap(2), Tap(1), Tap(2)));
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(calls, _calls);
+    }
+
     [Fact]
     public void A_tap_that_has_waited_for_its_turn_is_not_lost_without_a_word()
     {
@@ -79,6 +93,6 @@ public sealed class RequestLockTests : PlayerTest
         Assert.Empty(_calls);
     }
 
-    private bool Tap() => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
-        new MsgCL2GSPushMessageNoticeSetRequest(), reply => _calls.Add($"{reply.ErrorCode}"), () => _calls.Add("released"));
+    private bool Tap(ulong order = 0) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
+        new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = order }, reply => _calls.Add($"{reply.ErrorCode}"), () => _calls.Add("released"));
 }

@@ -107,5 +107,12 @@ public sealed class CountrysideTests : ClientTest
     private static bool IsWorked(Vector2 place, float distance) =>
         Drawn.Exists(each => each.Color.A > 0 && Vector2.Distance(each.Position.XZ(), place) < distance);
 
-    private void Pass(int seconds) => Step(60 * seconds);
+    private void Pass(int seconds)
+    {
+        for (var frames = 60 * seconds; frames > 0; frames--)
+        {
+            Clock.Settle();
+            Step();
+        }
+    }
 }

@@ -10,6 +10,8 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
     /// <summary>So many chapters stand in the window without scrolling.</summary>
     private const int ChaptersInView = 3;
 
+    private const double PatienceSeconds = 0.3;
+
     private readonly List<EvolutionMilestoneDefine> m_milestones =
         [.. Data.All<EvolutionMilestoneDefine>().OrderBy(row => row.order)];
 
@@ -31,9 +33,21 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
             : ServerNow + Margin < info.EndTime ? EventState.Doing : EventState.Closed;
     }
 
-    protected override void Listen() => On(CmdConstant.UpdateMonumentInfos, Refresh);
+    protected override void Listen()
+    {
+        On(CmdConstant.UpdateMonumentInfos, Refresh);
+        On<MsgGS2CLMileStoneInfoReply>(reply =>
+        {
+            if (reply.ErrorCode != 0 && !m_isInitedListView)
+                Close();
+        });
+    }
 
-    protected override void InitData() => Proxy<PlayerProxy>().SendMonumentInfo();
+    protected override void InitData()
+    {
+        Proxy<PlayerProxy>().SendMonumentInfo();
+        After(PatienceSeconds, () => view.m_img_wait_PolygonImage.SetVisible(!m_isInitedListView));
+    }
 
     protected override void BindUIEvent() => view.m_btn_close_GameButton.OnClick(Close);
 
@@ -45,6 +59,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
         if (!m_isInitedListView && reports.Count > ChaptersInView)
             view.m_sv_list_view_ListView.JumpTo(reports.Count - 2);
         m_isInitedListView = true;
+        view.m_img_wait_PolygonImage.SetVisible(false);
     }
 
     private void Claim(UI_Item_MonumentProjectView item, int milestone)

@@ -61,7 +61,7 @@ public partial class UI_Item_GuildDonation_SubView
 
     protected override void BindEvent()
     {
-        m_btn_donate_gem.OnClick(DonateGems);
+        m_btn_donate_gem.OnClick(() => m_gift.InTurn(DonateGems, order: Gems));
         m_btn_donate_res.OnClick(DonateResources);
         m_btn_LongClick_donate_res_LongClickButton.action = () =>
         {

@@ -188,7 +188,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return false;
         }
 
-        return !IsWaiting;
+        return true;
     }
 
     private void OnClickBtnBuy()
@@ -227,7 +227,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             if (reply.ErrorCode != 0)
                 return;
 
-            ShowCount(1);
+            if (m_curSelectedItemId == item.item_id)
+                ShowCount(1);
             var name = ItemTips.NameOf(item);
             Tip.CreateTip(count == 1 ? Text(BoughtOneText, name) : Text(BoughtText, name, count)).Show();
             Global<GlobalEffectMediator>().FlyItemEffect(item.item_id, count, Shelf.m_pl_item.m_root_RectTransform);
@@ -252,7 +253,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             if (reply.ErrorCode != 0)
                 return;
 
-            ShowCount(1);
+            if (m_curSelectedItemId == item.item_id)
+                ShowCount(1);
             Tip.CreateTip(RestockedText, ItemTips.NameOf(item), count).Show();
             Alliance.SendQueryStoreRequest();
             AskForStock();

@@ -70,6 +70,7 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         view.m_UI_Model_blue.OnClick(OnTreatment);
         view.m_UI_Model_speedUp.OnClick(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Hospital));
         view.m_UI_Model_yellow.OnClick(OnNowTreatment);
+        OneOf(view.m_UI_Model_blue.gameObject, view.m_UI_Model_yellow.gameObject);
     }
 
     /// <summary>The reply of a request redraws the window itself, and a closing window keeps its face.</summary>

@@ -98,7 +98,10 @@ public sealed class GlobalTechnologyMediator : GameMediator
             return;
 
         Tip.CreateTip(DoneText, Research.LooksOf(Subject!).Name, Research.GetCrrTechnologyLv(Subject!.id) + 1).Show();
-        ResearchMainMediator.CloseAcademy();
+
+        // Who has just ended the research himself goes to collect it. Who reads on while time ends it is left in peace.
+        if (UI.s_speedUp.IsOpen)
+            ResearchMainMediator.CloseAcademy();
     }
 
     private void OnTechnologyHudDetail(UI_Tip_BuildingBarView bar, long index)

@@ -128,6 +128,8 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
         view.m_UI_btn_go.OnClick(OnJumpToArmResearchView);
         Promotion.m_UI_btn_Uptrain.OnClick(OnArmyUp);
         Promotion.m_UI_btn_Upcomplete.OnClick(OnArmyUpComplete);
+        OneOf(view.m_UI_btn_train.gameObject, view.m_UI_btn_complete.gameObject, Promotion.m_UI_btn_Uptrain.gameObject,
+            Promotion.m_UI_btn_Upcomplete.gameObject);
     }
 
     /// <summary>A new order begins with the largest batch.</summary>

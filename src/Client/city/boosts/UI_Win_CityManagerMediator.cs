@@ -123,9 +123,9 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         row.Show(item);
         row.ShowOwned();
         if (owned > 0)
-            row.OfferUse(() => Boosts.SendUseItem(status.id, item.item_id, () => Use(status, item)));
+            row.OfferUse(InTurn(item, () => Boosts.SendUseItem(status.id, item.item_id, () => Use(status, item))));
         else
-            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.price_gem, () => OnYellowBtnClick(status, item));
+            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.price_gem, InTurn(item, () => OnYellowBtnClick(status, item)));
     }
 
     /// <summary>The bag's message handler says that the item has been used, or why not.</summary>
@@ -174,7 +174,8 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
             Tip.CreateTip(UsedText, ItemTips.NameOf(item)).Show();
         }
 
-        Close();
+        if (!HasNextOrder)
+            Close();
         if (FindMediator<MainInterfaceMediator>()?.view.m_UI_Item_PlayerPowerInfo.m_Pl_Buffs_RectMask2D.Object is not { } strip)
             return;
 

@@ -38,7 +38,7 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
             row.m_UI_Model_StandardButton_Blue.OnClick(FindWork);
         }
 
-        view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.OnClick(Hire);
+        view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.OnClick(InTurn(nameof(Hire), Hire));
     }
 
     private static BuildWorkInfo WorkOf(int queue) => Proxy<PlayerProxy>().GetBuildQueue().GetValueOrDefault(queue) ?? new();
@@ -125,7 +125,7 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
     {
         if (Contract is { } contract)
             Request<MsgGS2CLItemUseReply>(() => Proxy<BagProxy>().UseItem(contract.item_id, 1));
-        else if (!IsWaiting)
+        else
             GemSpending.Ask(Data.Config.workQueueDenar, () => Request(new MsgCL2GSCityBuyBuildQueueTimeRequest { Count = 1 }));
     }
 }

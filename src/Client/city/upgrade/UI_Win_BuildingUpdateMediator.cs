@@ -75,6 +75,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         view.m_btn_BuildLevelInfo_GameButton.OnClick(OnBuildLevelInfo);
         Offer.m_UI_Model_DoubleLineButton_Blue.OnClick(Upgrade);
         Offer.m_UI_Model_DoubleLineButton_Yellow.OnClick(UpgradeAtOnce);
+        OneOf(Offer.m_UI_Model_DoubleLineButton_Blue.gameObject, Offer.m_UI_Model_DoubleLineButton_Yellow.gameObject);
     }
 
     /// <summary>A window cannot close while it is being opened.</summary>

@@ -12,6 +12,9 @@ public sealed class AppFacade : Facade
     private readonly Dictionary<ViewBinder, GameMediator> m_viewMap = [];
     private readonly Dictionary<string, GameMediator> m_globalMap = [];
 
+    /// <summary>Takes what would be sent, while that is only composed.</summary>
+    private List<IMessage>? m_composed;
+
     static AppFacade() => GameLoop.Resetting += Destroy;
 
     private AppFacade() => InitializeController();
@@ -64,7 +67,30 @@ public sealed class AppFacade : Facade
     }
 
     /// <summary>Queues a request on the current connection.</summary>
-    public void SendProtoBuf(IMessage obj) => Connection.SendMessage(obj);
+    public void SendProtoBuf(IMessage obj)
+    {
+        if (m_composed != null)
+            m_composed.Add(obj);
+        else
+            Connection.SendMessage(obj);
+    }
+
+    /// <summary>The requests that the action makes. The caller sends them.</summary>
+    public List<IMessage> Compose(Action send)
+    {
+        var (outer, requests) = (m_composed, new List<IMessage>());
+        m_composed = requests;
+        try
+        {
+            send();
+        }
+        finally
+        {
+            m_composed = outer;
+        }
+
+        return requests;
+    }
 
     /// <summary>Requests of the record schema are never sent, and so never answered.</summary>
     public void SendSproto(object obj) => RetrieveProxy<NetProxy>()?.SendSproto(obj);

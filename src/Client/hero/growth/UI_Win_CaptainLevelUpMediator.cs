@@ -84,8 +84,9 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
         if (item != m_selected || !CanRise(m_hero) || getQuickUseCount(item) == 0)
             return;
 
-        row.OfferBatch(getQuickUseCount(item), () => UseExpItem(item, getQuickUseCount(item)));
-        row.m_UI_Model_StandardButton_MiniBlue.SetText(Text(QuickUseText, getQuickUseCount(item)));
+        var count = getQuickUseCount(item);
+        row.OfferBatch(count, InTurn((item, count), () => UseExpItem(item, Math.Min(count, getQuickUseCount(item)))));
+        row.m_UI_Model_StandardButton_MiniBlue.SetText(Text(QuickUseText, count));
     }
 
     /// <summary>As many as reach the next level, or all that the player has. A full bar still takes one to turn over.</summary>
@@ -97,7 +98,7 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
 
     private void UseExpItem(ItemDefine item, int count)
     {
-        if (IsWaiting || !CheckCanAddExp(m_hero))
+        if (count == 0 || !CheckCanAddExp(m_hero))
             return;
 
         m_selected = item;

@@ -55,7 +55,8 @@ public partial class UI_Item_TalentSkillPop_SubView
     {
         if (m_data!.Talent.State != Invalid)
         {
-            m_upgrade.Send<Protomsg.MsgGS2CLUpgradeTalentReply>(m_data.Talent.Upgrade);
+            var talent = m_data.Talent;
+            m_upgrade.InTurn(() => m_upgrade.Send<Protomsg.MsgGS2CLUpgradeTalentReply>(talent.Upgrade), order: talent.Row);
             return;
         }
 

@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Protomsg;
 
 namespace Client;
@@ -98,7 +99,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
         base.BindUIEvent();
         view.m_btn_back_GameButton.OnClick(TogglePages);
         view.m_btn_reset.OnClick(ResetPage);
-        view.m_btn_change.OnClick(() => UI.s_talentChangeAlert.Show(new TalentChangeData(Text(AskSwitchText), SwitchPage)));
+        view.m_btn_change.OnClick(SwitchPage);
     }
 
     private void Build(List<HeroTalentTypeDefine> trees, Dictionary<string, SceneObject> drawings)
@@ -175,29 +176,29 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
         view.m_pl_talentPage_Animator.Play($"UA_Item_CaptainTalent_pl_talentPage_{(m_isPageShow ? "On" : "Off")}");
     }
 
-    private void SwitchPage()
-    {
-        var request = new MsgCL2GSTalentSwitchIndexRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex };
-        if (TalentChangeData.GemPrice is { } gems)
-            GemSpending.Ask(gems, () => Request(request));
-        else
-            Request(request);
-    }
+    private void SwitchPage() => Offer(
+        AskSwitchText, new MsgCL2GSTalentSwitchIndexRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex });
 
     /// <summary>A page that is not in use is reset for nothing, and without a question.</summary>
     private void ResetPage()
     {
         var request = new MsgCL2GSResetTalentRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex };
         if (m_curIndex != m_hero.talentIndex)
-        {
             Request(request);
-            return;
-        }
+        else
+            Offer(AskResetText, request);
+    }
 
-        UI.s_talentChangeAlert.Show(new TalentChangeData(Text(AskResetText), () =>
+    /// <summary>Shows the price first. If an order before this one has taken the last item, the player sees the new price.</summary>
+    private void Offer(int questionId, IMessage request)
+    {
+        var gems = TalentChangeData.GemPrice;
+        UI.s_talentChangeAlert.Show(new TalentChangeData(Text(questionId), InTurn(request, () =>
         {
-            if (TalentChangeData.GemPrice is not { } gems || !Proxy<CurrencyProxy>().ShortOfDenar(gems))
+            if (TalentChangeData.GemPrice != gems)
+                Offer(questionId, request);
+            else if (gems is not { } price || !Proxy<CurrencyProxy>().ShortOfDenar(price))
                 Request(request);
-        }));
+        })));
     }
 }

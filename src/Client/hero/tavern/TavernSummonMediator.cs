@@ -76,6 +76,11 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             box.Card.m_UI_Open.OnClick(() => OpenOne(box));
             box.Card.m_UI_OpenAll.OnClick(() => OpenAll(box));
         }
+
+        OneOf([
+            view.m_UI_Open.gameObject, view.m_UI_OpenAll.gameObject,
+            .. m_boxes.Select(box => box.Card).SelectMany(card => new[] { card.m_UI_Free.gameObject, card.m_UI_Open.gameObject, card.m_UI_OpenAll.gameObject }),
+        ]);
     }
 
     private static void EndMusic() => AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
@@ -137,7 +142,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     private void Open(TavernBox box, bool isAll = false, uint buyCount = 0)
     {
         var request = new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount };
-        if (m_isRevealing || !Request(request, released: EndMusicIfNothingCame))
+        if (IsWaiting || m_isRevealing || !Request(request, released: EndMusicIfNothingCame))
             return;
 
         m_newHeroList.Clear();

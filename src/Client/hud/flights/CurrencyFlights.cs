@@ -15,14 +15,22 @@ internal sealed class CurrencyFlights
     /// <summary>Takes the count of the currencies that no counter waits for.</summary>
     private static int s_otherFlights;
 
+    /// <summary>In the order in which they were made.</summary>
+    private readonly List<UI_Item_PlayerResources_SubView> m_bars = [];
+
     private Dictionary<string, SceneObject> m_icons = [];
 
-    /// <summary>The bar that was made last.</summary>
-    public UI_Item_PlayerResources_SubView? LatestBar { get; set; }
+    /// <summary>The newest bar that is shown, which lies over the others; without one the main screen's.</summary>
+    public UI_Item_PlayerResources_SubView? Bar =>
+        m_bars.FindLast(bar => bar.gameObject.OrNull() is { ActiveInHierarchy: true }) ?? MainScreen?.m_UI_Item_PlayerResources;
 
-    /// <summary>The bar that was made last, while it is shown; else the main screen's.</summary>
-    private UI_Item_PlayerResources_SubView? Bar =>
-        LatestBar?.gameObject.OrNull() is { ActiveInHierarchy: true } ? LatestBar : MainScreen?.m_UI_Item_PlayerResources;
+    /// <summary>Null leaves only the main screen's.</summary>
+    public void AddBar(UI_Item_PlayerResources_SubView? bar)
+    {
+        m_bars.RemoveAll(old => bar == null || old.gameObject.IsMissing());
+        if (bar != null)
+            m_bars.Add(bar);
+    }
 
     /// <summary>Whether icons of a currency are under way to its counter.</summary>
     public static bool IsFlying(EnumCurrencyType currency) => FlightsOf(currency) > 0;

@@ -39,7 +39,10 @@ public sealed class GlobalEffectMediator : GameMediator
     }
 
     /// <summary>Names the bar that currencies fly to; null for the main screen's.</summary>
-    public void ResourcesHUDChange(UI_Item_PlayerResources_SubView? bar) => m_currencies.LatestBar = bar;
+    public void ResourcesHUDChange(UI_Item_PlayerResources_SubView? bar) => m_currencies.AddBar(bar);
+
+    /// <summary>Whether a window shows a bar of its own over this one.</summary>
+    public bool IsCovered(UI_Item_PlayerResources_SubView bar) => m_currencies.Bar != bar;
 
     // Swarms: CurrencyFlights
     public static int CaculateFlyItemNum(long amount) => CurrencyFlights.SizeOf(amount);

@@ -24,6 +24,13 @@ public sealed class OfferButtons
 
     public static void ShowGemOffers() => UI.s_Charge.Show((int)EnumRechargeListPageType.ChargeGemShop);
 
+    /// <summary>A window's bar, which has no plus there, would leave the rim of this one in view.</summary>
+    public void Update()
+    {
+        var bar = m_view.m_UI_Item_PlayerResources;
+        bar.m_UI_Model_gem.m_img_add_PolygonImage.Enabled = !Global<GlobalEffectMediator>().IsCovered(bar);
+    }
+
     public void RefreshRechargeIF()
     {
         var isOffered = IsMallOffered;

@@ -59,7 +59,11 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
     /// <inheritdoc cref="IdleTaskGuide.CheckinIsTerruptionBreak"/>
     public bool CheckinIsTerruptionBreak() => m_idleGuide.CheckinIsTerruptionBreak();
 
-    public override void Update() => m_idleGuide.ExcuteIdleMainTaskGuide(Time.Delta);
+    public override void Update()
+    {
+        m_idleGuide.ExcuteIdleMainTaskGuide(Time.Delta);
+        m_offers.Update();
+    }
 
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
 

@@ -124,24 +124,48 @@ public sealed class TaskStrip(MainInterfaceView view)
         row.m_lbl_title_LanguageText.Set(task.l_nameId);
         row.m_lbl_desc_LanguageText.text = task.DescWithProgress;
         row.m_UI_Model_AnimationBox.SetVisible(isFinished);
-        row.m_UI_Item_HotTask_GameButton.OnClick(isFinished ? () => Claim(row, task) : () => Notify(CmdConstant.GoScript, task));
+        row.m_UI_Item_HotTask_GameButton.OnClick(isFinished ? () => Claim(task) : () => Notify(CmdConstant.GoScript, task));
         if (isFinished)
             row.m_UI_Item_HotTask_ButtonAnimation.StopUpAni();
         else
             row.m_UI_Item_HotTask_ButtonAnimation.StartUpAni();
     }
 
-    private void Claim(UI_Item_HotTask_SubView row, TaskInfo task)
+    private void Claim(TaskInfo task)
     {
-        if (m_isInTaskAni)
+        if (!m_claim.Begin(task))
             return;
 
-        m_claim.Ask(task, () => ShowClaimed(row, task), released: OnUpdateTaskStatistics);
+        var isPaid = false;
+        m_claim.Ask(task, () =>
+        {
+            isPaid = true;
+            ShowClaimed(task);
+        }, released: () =>
+        {
+            if (!isPaid)
+                EndClaim();
+        });
     }
 
-    private void ShowClaimed(UI_Item_HotTask_SubView row, TaskInfo task)
+    private void EndClaim()
+    {
+        m_isInTaskAni = false;
+        OnUpdateTaskStatistics();
+        if (m_claim.End() is { } next)
+            Claim(next);
+    }
+
+    private void ShowClaimed(TaskInfo task)
     {
         Notify(CmdConstant.TipRewardGroup, task.rewardGroupDataList);
+        var place = m_taskContentList.IndexOf(task);
+        if (List.GetItemByIndex(place)?.go?.ViewAs<UI_Item_HotTask_SubView>() is not { } row)
+        {
+            EndClaim();
+            return;
+        }
+
         foreach (var reward in task.rewardGroupDataList)
         {
             if (reward.SoldierData is { } soldiers)
@@ -154,10 +178,6 @@ public sealed class TaskStrip(MainInterfaceView view)
         var animator = row.m_UI_Item_HotTask_Animator;
         animator.Enabled = true;
         animator.Play(ClaimClip, normalizedTime: 0);
-        List.UpdateItemSizeByScale(m_taskContentList.IndexOf(task), animator.GetClipLength(ClaimClip), () =>
-        {
-            m_isInTaskAni = false;
-            OnUpdateTaskStatistics();
-        });
+        List.UpdateItemSizeByScale(place, animator.GetClipLength(ClaimClip), EndClaim);
     }
 }

@@ -32,13 +32,13 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowM
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_btn_sure.OnClick(Ask);
+        view.m_btn_sure.OnClick(InTurn(nameof(Ask), Ask));
     }
 
     private void Ask()
     {
         var price = GetExchangeDenarNum();
-        if (IsWaiting || Proxy<CurrencyProxy>().ShortOfDenar(price))
+        if (Proxy<CurrencyProxy>().ShortOfDenar(price))
             return;
 
         Alert.CreateAlert(Text(QuestionText, price))

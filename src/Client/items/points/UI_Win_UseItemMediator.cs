@@ -83,19 +83,22 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
             row.m_lbl_itemName_LanguageText.Set(RationsName);
             row.m_lbl_itemDesc_LanguageText.Set(RationsDescription, item.data1[0]);
             row.m_lbl_itemCount_LanguageText.Set(RationsLeftText, left, Data.Config.vitalityrecoveryreceivetimes);
-            row.OfferGift(left > 0 ? ClaimText : ClaimedText, left > 0 ? () => OnClickReceiveItem(item) : null);
+            row.OfferGift(left > 0 ? ClaimText : ClaimedText, left > 0 ? InTurn(item, () => OnClickReceiveItem(item)) : null);
             return;
         }
 
         if (owned == 0)
         {
-            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, GetItemPrice(item), () => OnClickBuyItem(item));
+            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, GetItemPrice(item), InTurn(item, () => OnClickBuyItem(item)));
             return;
         }
 
         row.OfferUse(PieceByPiece(item.item_id, () => CheckAndUseItem(item, 1)));
         if (item.item_id == m_nCurQuickUseItemID && Meter.UsesToFill(item, Proxy<BagProxy>().GetItemNum(item.item_id)) is > 0 and var uses)
-            row.OfferBatch(uses, () => CheckAndUseItem(item, uses));
+        {
+            row.OfferBatch(uses, InTurn((item, uses), () =>
+                CheckAndUseItem(item, Math.Min(uses, Meter.UsesToFill(item, Proxy<BagProxy>().GetItemNum(item.item_id))))));
+        }
     }
 
     private static int GetItemPrice(ItemDefine item) =>
@@ -103,7 +106,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     private void CheckAndUseItem(ItemDefine item, long count)
     {
-        if (!RefusedAtHighestLevel())
+        if (count > 0 && !RefusedAtHighestLevel())
             UnlessWasted(item, count, () => Request<MsgGS2CLItemUseReply>(() => Proxy<BagProxy>().UseItem(item.item_id, count), OnUsed));
     }
 

@@ -17,8 +17,14 @@ public sealed class RewardGetData
     public Action? CloseCallback;
 }
 
-/// <summary>Announces received rewards in their window.</summary>
+/// <summary>Announces received rewards in their window, after those that it shows already.</summary>
 public sealed class RewardGetCMD : GameCmd
 {
-    public override void Execute(Notification notification) => UI.s_rewardGet.Show(notification.Body);
+    public override void Execute(Notification notification)
+    {
+        if (FindMediator<UI_Win_RewardGetMediator>() is { } window)
+            window.ShowNext((RewardGetData)notification.Body!);
+        else
+            UI.s_rewardGet.Show(notification.Body);
+    }
 }

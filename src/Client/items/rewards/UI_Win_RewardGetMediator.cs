@@ -15,6 +15,11 @@ public sealed class UI_Win_RewardGetMediator(SceneObject go) : WindowMediator<UI
     private const string TitleEffect = "UI_10062";
 
     private readonly List<UI_Item_GetReward_SubView> m_tiles = [];
+    private readonly Queue<RewardGetData> m_next = [];
+
+    /// <summary>The player has closed it, not the game.</summary>
+    private bool m_isLeft;
+
     private RewardGetData m_rewardData = null!;
     private List<RewardGroupData> m_rewards = null!;
     private Timer? m_reveal;
@@ -33,7 +38,21 @@ public sealed class UI_Win_RewardGetMediator(SceneObject go) : WindowMediator<UI
             ClientUtils.UIAddEffect(TitleEffect, view.m_lbl_title_LanguageText.Object);
     }
 
-    public override void WinClose() => m_rewardData.CloseCallback?.Invoke();
+    public override void WinClose()
+    {
+        m_rewardData.CloseCallback?.Invoke();
+        if (m_isLeft && m_next.TryDequeue(out var next))
+            UI.s_rewardGet.Show(next, () => m_next.ToList().ForEach(FindMediator<UI_Win_RewardGetMediator>()!.ShowNext));
+    }
+
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        m_isLeft = true;
+    }
+
+    /// <summary>Shows these rewards when the player has seen those that are on screen.</summary>
+    public void ShowNext(RewardGetData rewards) => m_next.Enqueue(rewards);
 
     public override void Update()
     {

@@ -64,7 +64,7 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
 
     private void OnBuy()
     {
-        if (IsWaiting || Selected is not { } item)
+        if (Selected is not { } item)
             return;
 
         var (goods, count) = (m_goods[SelectedIndex], Shelf.m_pl_input.Count);

@@ -17,10 +17,8 @@ public sealed class StoreProxy : GameProxy
     private List<ClassifiedStoreItemByGroupData>? m_normalShopData;
     private List<StoreItemBaseData>? m_vipShopData;
 
-    private readonly RequestLock m_purchase = new();
-
-    /// <summary>A second tap on the free refresh would be charged for.</summary>
-    private readonly RequestLock m_refresh = new();
+    /// <summary>The merchant's. What is bought waits for a refresh that was ordered before, and may be gone then.</summary>
+    private readonly RequestLock m_trade = new();
 
     private List<ClassifiedStoreItemByGroupData>? m_mysteryShopData;
     private long m_arrivalTime;
@@ -113,27 +111,36 @@ public sealed class StoreProxy : GameProxy
 
     public int ParseCostByDefine(string text) => ShopRules.ParsePrice(text);
 
+    /// <summary>Each restocking is dearer than the one before, so the price is taken in its turn.</summary>
+    /// <inheritdoc cref="RefreshItemList_MysteryStore"/>
+    public void Restock(bool asksAlways) => m_trade.InTurn(() => RefreshItemList_MysteryStore(asksAlways), order: nameof(Restock));
+
     /// <summary>True if the request is sent, or waits for the player to agree to the gems.</summary>
-    public bool RefreshItemList_MysteryStore()
+    /// <param name="asksAlways">Also a player who has switched the question off.</param>
+    public bool RefreshItemList_MysteryStore(bool asksAlways = false)
     {
         if (!IsHereToTrade())
             return false;
 
         if (HasFreeRefreshCount_MysteryStore())
         {
+            DoubleTap.Note();
             SendRefreshRequest_MysteryStore();
             return true;
         }
+
+        if (DoubleTap.IsSecondHalf)
+            return false;
 
         var price = GetCurRefreshCost_MysteryStore();
         if (!HasCostDiamondRefreshCount_MysteryStore() || Proxy<CurrencyProxy>().ShortOfDenar(price))
             return false;
 
-        UIHelper.DenarCostRemain(price, SendRefreshRequest_MysteryStore);
+        UIHelper.DenarCostRemain(price, SendRefreshRequest_MysteryStore, asksAlways);
         return true;
     }
 
-    public void SendRefreshRequest_MysteryStore() => m_refresh.Send(new MsgCL2GSShopRefreshRequest { Type = Merchant });
+    public void SendRefreshRequest_MysteryStore() => m_trade.Send(new MsgCL2GSShopRefreshRequest { Type = Merchant });
 
     /// <summary>True if the request is sent, or waits for the player to agree to the gems.</summary>
     /// <param name="callback">Runs when the server has sold the pack.</param>
@@ -158,13 +165,15 @@ public sealed class StoreProxy : GameProxy
         return true;
     }
 
-    public void SendByRequest_MysteryStore(StoreItemBaseData goods, Action? onSold = null) => m_purchase.Send<MsgGS2CLShopBuyItemReply>(
-        new MsgCL2GSShopBuyItemRequest { Type = Merchant, Id = (uint)goods.ID, GroupId = (uint)goods.GroupType, Count = 1 },
-        reply =>
-        {
-            if (reply.ErrorCode == 0)
-                onSold?.Invoke();
-        });
+    public void SendByRequest_MysteryStore(StoreItemBaseData goods, Action? onSold = null) => m_trade.InTurn(
+        () => m_trade.Send<MsgGS2CLShopBuyItemReply>(
+            new MsgCL2GSShopBuyItemRequest { Type = Merchant, Id = (uint)goods.ID, GroupId = (uint)goods.GroupType, Count = 1 },
+            reply =>
+            {
+                if (reply.ErrorCode == 0)
+                    onSold?.Invoke();
+            }),
+        isWanted: () => IsOffered(goods), order: (goods.ID, goods.CostNum));
 
     /// <param name="id">Of the offer.</param>
     public bool HasItemByItemId_MysteryStore(int id) =>
@@ -226,6 +235,10 @@ public sealed class StoreProxy : GameProxy
         ClassifiedStoreItemByGroupData.SortClassList(shelves);
         return shelves;
     }
+
+    /// <summary>Still for the price that the player has seen.</summary>
+    private bool IsOffered(StoreItemBaseData goods) => m_mysteryShopData?.Exists(shelf => shelf.items.Exists(
+        other => (other.ID, other.CostNum, other.IsBuy) == (goods.ID, goods.CostNum, false))) ?? false;
 
     private bool IsHereToTrade()
     {

@@ -63,7 +63,7 @@ public sealed class UI_Win_ResShortSpecialMediator(SceneObject go) : WindowMedia
     {
         var (item, count) = (m_item!, MissingItems);
         var price = count * item.price_gem;
-        Alert.CreateAlert(Text(SpendText, ClientUtils.FormatComma(price))).SetLeftButton().SetRightButton(Buy).Show();
+        Alert.CreateAlert(Text(SpendText, ClientUtils.FormatComma(price))).SetLeftButton().SetRightButton(InTurn(item, Buy)).Show();
 
         void Buy()
         {

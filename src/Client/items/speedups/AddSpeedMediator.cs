@@ -210,7 +210,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         row.Show(item.Item, item.Content);
         if (item.Owned == 0)
         {
-            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.Item.price_gem, () => Buy(item));
+            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.Item.price_gem, InTurn(item.Item, () => Buy(item)));
             return;
         }
 
@@ -222,7 +222,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     {
         var batch = item.BatchFor(Remaining - m_vipFreeTime);
         if (item.Item.item_id == m_batchItem && item.Owned > 1)
-            row.OfferBatch(batch, () => Use(item, batch, nextBatch: 0));
+            row.OfferBatch(batch, InTurn((item.Item, batch), () => UseBatch(item.Item, batch)));
     }
 
     private void OfferBatchOf(int itemId)
@@ -235,6 +235,13 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     private void Use(SpeedUpItem item, long count, int nextBatch) => UnlessWasted(item.Seconds * count, () => Request<MsgGS2CLItemUseReply>(
         () => Proxy<BagProxy>().UseItemWithParams(item.Item.item_id, count, item.Arguments(m_speedData.type, QueueId)),
         reply => OnSpedUp(reply.ErrorCode, nextBatch)));
+
+    /// <summary>No more than is still useful after the orders before it.</summary>
+    private void UseBatch(ItemDefine item, long most)
+    {
+        if (m_rows.Find(row => row.Item == item && row.Owned > 0) is { } row)
+            Use(row, Math.Min(most, row.BatchFor(Remaining - m_vipFreeTime)), nextBatch: 0);
+    }
 
     private void Buy(SpeedUpItem item)
     {
@@ -281,7 +288,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         m_isAsking = true;
         var plan =
             new QuickUseData { Props = PlannedItems(), allTime = TimeToFormartStr(Remaining), useTime = TimeToFormartStr(PlannedSeconds) };
-        UI_Win_QuickUseMediator.Ask(plan, UsePlan, () => m_isAsking = false);
+        UI_Win_QuickUseMediator.Ask(plan, InTurn(nameof(UsePlan), UsePlan), () => m_isAsking = false);
     }
 
     // The plan leaves the free time over, which can be taken only after the items have brought the work into it.

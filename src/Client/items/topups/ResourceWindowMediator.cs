@@ -56,7 +56,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
             return;
 
         if (pack.Owned > 1 && BatchesOf(pack) is { Length: > 0 } batches)
-            Batch.Show(button.gameObject, [.. batches.Select(batch => (batch.Caption, (Action)(() => Use(pack, batch.Count, button))))]);
+            Batch.Show(button.gameObject, [.. batches.Select(batch => (batch.Caption, InTurn((pack.Item, batch.Count), () => UseBatch(pack, batch.Count, button))))]);
         else
             Batch.Close();
     }
@@ -91,6 +91,13 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
         var celebrate = Celebration(pack.Value * count, button);
         if (Request<MsgGS2CLItemUseReply>(() => pack.Use(count), reply => celebrate(reply.ErrorCode)))
             Batch.Follow(pack.Item.item_id);
+    }
+
+    private void UseBatch(ResourcePack pack, int count, UI_SubView button)
+    {
+        // Some may have been used by an order before this one.
+        if (Math.Min(count, (int)Proxy<BagProxy>().GetItemNum(pack.Item.item_id)) is > 0 and var left)
+            Use(pack, left, button);
     }
 
     private void Buy(ResourcePack pack, UI_SubView button)

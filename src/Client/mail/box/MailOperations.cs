@@ -18,7 +18,9 @@ internal sealed class MailOperations(MailStore store)
     /// <summary>The first is under way. The same order is not given twice.</summary>
     private readonly List<(string Name, Func<IMessage?> Compose)> m_orders = [];
 
-    private (long Mail, GuildInviteeOpType Answer)? m_answeredInvitation;
+    /// <summary>They are confirmed in this order.</summary>
+    private readonly Queue<(long Mail, GuildInviteeOpType Answer)> m_answeredInvitations = [];
+
     private OperatorType m_type;
 
     [Flags]
@@ -52,7 +54,11 @@ internal sealed class MailOperations(MailStore store)
     });
 
     /// <summary>For a lost link, after which all mails come anew. The request under way ends by itself.</summary>
-    public void Forget() => m_orders.Clear();
+    public void Forget()
+    {
+        m_orders.Clear();
+        m_answeredInvitations.Clear();
+    }
 
     public void OnReply(MsgGS2CLMailOperatorReply reply)
     {
@@ -81,15 +87,14 @@ internal sealed class MailOperations(MailStore store)
     /// <summary>The invitation is marked when the server has taken the answer: an old one counts no more.</summary>
     public void AnswerInvitation(long mailId, long guildId, GuildInviteeOpType answer)
     {
-        m_answeredInvitation = (mailId, answer);
+        m_answeredInvitations.Enqueue((mailId, answer));
         MailPost.AnswerInvitation(guildId, answer);
     }
 
     public void OnInvitationAnswered(MsgCL2GSJoinMailOperaReply reply)
     {
-        if (reply.ErrorCode == 0 && m_answeredInvitation is var (mail, answer))
-            Request([mail], answer == GuildInviteeOpType.KInviteeOpTypeAgree ? OperatorType.Accept : OperatorType.Refuse);
-        m_answeredInvitation = null;
+        if (m_answeredInvitations.TryDequeue(out var invitation) && reply.ErrorCode == 0)
+            Request([invitation.Mail], invitation.Answer == GuildInviteeOpType.KInviteeOpTypeAgree ? OperatorType.Accept : OperatorType.Refuse);
     }
 
     private static MailReadFlag CodeOf(OperatorType type) => type switch

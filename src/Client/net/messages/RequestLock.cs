@@ -4,33 +4,44 @@ using Protocol;
 namespace Client;
 
 /// <summary>
-/// Lets one request be under way at a time, so that a double tap pays once. Reply, time-out and reconnect release it. The tapped control
-/// shows that it waits.
+/// Lets one request be under way at a time. What else the player orders meanwhile waits its turn, and a second tap on the same thing counts
+/// once. Reply, time-out and reconnect end a wait. The tapped control shows that it waits.
 /// </summary>
 public sealed class RequestLock
 {
     public const double TimeOutSeconds = 10;
 
-    private const int LinkLostText = 1930040;
+    private const int LinkLostText = 1930040, NotCarriedOutText = 1930041;
 
     private Waiter? m_waiter;
     private Timer? m_timeOut;
     private WaitingMark? m_mark;
-    private Queue<(Action Act, Func<bool>? IsWanted)> m_next = [];
 
-    /// <summary>What is sent now has waited since the tap on its control.</summary>
-    private bool m_isInTurn;
+    /// <summary>What is under way, as <see cref="Turn.Order"/>.</summary>
+    private object? m_order;
+
+    private List<Turn> m_next = [];
+
+    /// <summary>What is being done in its turn right now.</summary>
+    private Turn? m_turn;
+
+    /// <summary>A wait has begun or ended.</summary>
+    public event Action? Changed;
 
     public bool IsHeld => m_waiter != null;
 
-    /// <summary>Sends the request unless an earlier one still waits; false then.</summary>
+    /// <summary>Something else is ordered too, and waits its turn.</summary>
+    public bool HasNext => m_next.Count > 0;
+
+    /// <summary>Sends the request, in its turn. False for a second tap on what is ordered already.</summary>
     /// <param name="request">Its reply is the message with the next id.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
     public bool Send(IMessage request, Action? released = null) =>
         Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
 
     /// <summary>
-    /// Sends the request unless an earlier one still waits; false then. The models have seen the reply when the caller gets it.
+    /// Sends the request, in its turn. False for a second tap on what is ordered already. The models have seen the reply when the caller
+    /// gets it.
     /// </summary>
     /// <param name="request">What to send.</param>
     /// <param name="replied">Gets the reply, a refusal too.</param>
@@ -38,7 +49,10 @@ public sealed class RequestLock
     public bool Send<TReply>(IMessage request, Action<TReply> replied, Action? released = null) where TReply : IMessage =>
         Send(() => Shortcuts.Send(request), replied, released);
 
-    /// <summary>For a request that a proxy builds and sends: <paramref name="send"/> runs unless an earlier one still waits.</summary>
+    /// <summary>
+    /// For a request that a proxy builds and sends: <paramref name="send"/> runs now, and what it sends goes out in its turn. False for a
+    /// second tap on what is ordered already, and if nothing is sent.
+    /// </summary>
     public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
         Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
 
@@ -48,24 +62,26 @@ public sealed class RequestLock
             reply => isOwn((TReply)reply));
 
     /// <summary>
-    /// For what may be done as fast as the player taps: runs the action at once, or after the replies to those before it.
+    /// For an order that must be worked out anew when its turn comes, because its price, its use or a question hangs on those before it:
+    /// runs the action at once, or after the replies to them.
     /// </summary>
     /// <param name="action">Sends a request. If it does not, what came after it is dropped: the player has been asked or told something.</param>
     /// <param name="isWanted">Asked in its turn; false passes the action over.</param>
-    public void InTurn(Action action, Func<bool>? isWanted = null)
+    /// <param name="order">What is ordered, so that a second tap on it counts once. Null where each tap counts.</param>
+    public void InTurn(Action action, Func<bool>? isWanted = null, object? order = null)
     {
-        m_next.Enqueue((action, isWanted));
-        TakeTurn();
+        if (Wait(new Turn(action, order, isWanted)))
+            TakeTurn();
     }
+
+    /// <summary>Gives up what still waits its turn, calls nobody, and tells the player. What is under way goes on.</summary>
+    public void Forget() => Drop(tellsPlayer: true, tellsCallers: false);
 
     /// <summary>Stops waiting, and calls nobody.</summary>
     public void Release()
     {
-        if (m_waiter != null)
-            AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
-        m_timeOut?.Cancel();
-        m_mark?.End();
-        (m_waiter, m_timeOut, m_mark, m_next) = (null, null, null, []);
+        Drop(tellsPlayer: false, tellsCallers: false);
+        EndWait();
     }
 
     private static string ReplyNameOf(IMessage request) =>
@@ -74,47 +90,116 @@ public sealed class RequestLock
 
     private bool Start(Action send, string replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null)
     {
+        var requests = AppFacade.GetInstance().Compose(send);
+        if (requests.Count == 0)
+            return false;
+
+        var order = new Requests(requests);
         if (IsHeld)
+            return Wait(new Turn(Begin, order, Released: released));
+
+        Begin();
+        return true;
+
+        void Begin()
         {
-            // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
-            if (Alert.IsBeingAnswered)
-                m_next.Enqueue((() => Start(send, replyName, replied, released, isOwn), null));
-            return Alert.IsBeingAnswered;
+            (m_order, m_mark) = (m_turn?.Order ?? order, m_turn == null ? WaitingMark.ForTap() : m_turn.Mark);
+            var isTapped = m_mark != null || m_turn != null;
+            AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped));
+            m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
+            Changed?.Invoke();
+            requests.ForEach(Shortcuts.Send);
         }
 
         void End(object? reply)
         {
-            var next = reply == null ? [] : m_next;
-            Release();
-
-            // A window that closes with the reply drops it.
-            m_next = next;
+            EndWait();
             if (reply != null)
                 replied?.Invoke(reply);
             released?.Invoke();
+            if (reply == null)
+                Drop(tellsPlayer: true, tellsCallers: true);
             TakeTurn();
         }
+    }
 
-        m_mark = WaitingMark.ForTap();
-        AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped: m_mark != null || m_isInTurn));
-        m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
-        send();
+    private void EndWait()
+    {
+        if (m_waiter == null)
+            return;
+
+        AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
+        m_timeOut?.Cancel();
+        m_mark?.End();
+        (m_waiter, m_timeOut, m_mark, m_order) = (null, null, null, null);
+        Changed?.Invoke();
+    }
+
+    private bool Wait(Turn turn)
+    {
+        // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
+        if (turn.Order != null && !Alert.IsBeingAnswered && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
+            return false;
+
+        turn.Mark = m_next.Select(other => other.Mark).Append(m_mark).FirstOrDefault(mark => mark?.IsOnTapped == true)?.Join()
+            ?? WaitingMark.ForTap();
+        m_next.Add(turn);
         return true;
     }
 
     private void TakeTurn()
     {
-        while (!IsHeld && m_next.TryDequeue(out var next))
+        while (!IsHeld && m_next is [var turn, ..])
         {
-            if (next.IsWanted?.Invoke() == false)
+            m_next.RemoveAt(0);
+            if (turn.IsWanted?.Invoke() == false)
+            {
+                turn.Mark?.End();
                 continue;
+            }
 
-            m_isInTurn = true;
-            next.Act();
-            m_isInTurn = false;
-            if (!IsHeld)
-                m_next.Clear();
+            m_turn = turn;
+            turn.Take();
+            m_turn = null;
+            if (IsHeld)
+                return;
+
+            turn.Mark?.End();
+            Drop(tellsPlayer: false, tellsCallers: true);
         }
+    }
+
+    private void Drop(bool tellsPlayer, bool tellsCallers)
+    {
+        var dropped = m_next;
+        m_next = [];
+        if (tellsPlayer && dropped.Exists(turn => turn is { Mark: not null, IsWanted: null }))
+            Tip.CreateTip(NotCarriedOutText).Show();
+        foreach (var turn in dropped)
+        {
+            turn.Mark?.End();
+            if (tellsCallers)
+                turn.Released?.Invoke();
+        }
+    }
+
+    /// <param name="Take">Sends what was ordered.</param>
+    /// <param name="Order">What the player sees as one order; null where each tap is one.</param>
+    /// <param name="IsWanted">Asked in its turn; false passes it over.</param>
+    /// <param name="Released">Runs if it is given up.</param>
+    private sealed record Turn(Action Take, object? Order, Func<bool>? IsWanted = null, Action? Released = null)
+    {
+        public WaitingMark? Mark { get; set; }
+    }
+
+    /// <summary>What is sent for one tap. The same again is a second tap on the same thing.</summary>
+    private sealed class Requests(List<IMessage> all)
+    {
+        private readonly List<IMessage> m_all = all;
+
+        public override bool Equals(object? other) => other is Requests { m_all: var messages } && messages.SequenceEqual(m_all);
+
+        public override int GetHashCode() => m_all.Count;
     }
 
     private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, bool isTapped)

@@ -15,7 +15,7 @@ internal sealed class WaitingMark
     private readonly Vector3 m_place;
     private readonly Timer m_patience;
     private SceneObject? m_spinner;
-    private bool m_isOver;
+    private int m_waits = 1;
 
     private WaitingMark(RectTransform control)
     {
@@ -23,15 +23,27 @@ internal sealed class WaitingMark
         m_patience = Timer.Start(PatienceSeconds, () => CoreUtils.assetService.Instantiate(Template, Show), realTime: true);
     }
 
+    /// <summary>It stands on the control that is being tapped.</summary>
+    public bool IsOnTapped => EventDispatcher.Clicked is { } tapped && tapped == m_control.As<SceneObject>();
+
     /// <summary>None if nobody is tapping a control: what the game asks by itself keeps nobody waiting.</summary>
     public static WaitingMark? ForTap() =>
         EventDispatcher.Clicked is { } control && control.Get<IBackgroundCatcher>() == null && control.Rect() is { } rect
             ? new WaitingMark(rect)
             : null;
 
+    /// <summary>For a further order of the same control: the spinner turns until the last has ended.</summary>
+    public WaitingMark Join()
+    {
+        m_waits++;
+        return this;
+    }
+
     public void End()
     {
-        m_isOver = true;
+        if (--m_waits > 0)
+            return;
+
         m_patience.Cancel();
         if (m_spinner.Exists())
             CoreUtils.assetService?.Destroy(m_spinner);
@@ -41,13 +53,13 @@ internal sealed class WaitingMark
 
     private void Show(SceneObject spinner)
     {
-        m_spinner = spinner;
-        if (m_isOver)
+        if (m_waits <= 0)
         {
-            End();
+            CoreUtils.assetService.Destroy(spinner);
             return;
         }
 
+        m_spinner = spinner;
         var control = m_control.As<SceneObject>() is { ActiveInHierarchy: true } shown ? shown : null;
         spinner.SetParent(control ?? CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
         spinner.LocalScale = Vector3.One * (control?.Rect() is { } rect ? Math.Min(1, rect.Height / spinner.Rect()!.Height) : 1);

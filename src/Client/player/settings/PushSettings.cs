@@ -17,6 +17,7 @@ internal sealed class PushSettings
 {
     private List<PushItemInfo>? m_items;
     private long? m_confirmed;
+    private int m_unanswered;
 
     public List<PushItemInfo> Items => m_items ??= [.. Data.All<PushMessageGroupDefine>().Select(row => new PushItemInfo(row))];
 
@@ -24,7 +25,7 @@ internal sealed class PushSettings
 
     public void Confirm(long mask)
     {
-        m_confirmed = mask;
+        (m_confirmed, m_unanswered) = (mask, 0);
         Items.ForEach(item => item.IsOpen = (mask & item.Bit) != 0);
         Notify(CmdConstant.NoticeSettingChange);
     }
@@ -37,10 +38,16 @@ internal sealed class PushSettings
 
         m_confirmed ??= Mask;
         flipped.IsOpen = !flipped.IsOpen;
+        m_unanswered++;
         Send(new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = (ulong)Mask });
     }
 
-    /// <summary>A refusal flips the switch back.</summary>
-    public void OnReply(MsgGS2CLPushMessageNoticeSetReply reply) =>
-        Confirm(reply.ErrorCode == 0 ? (long)reply.Switch : m_confirmed ?? Mask);
+    /// <summary>The last answer decides, so that what has been flipped since a request does not spring back for a moment.</summary>
+    public void OnReply(MsgGS2CLPushMessageNoticeSetReply reply)
+    {
+        if (reply.ErrorCode == 0)
+            m_confirmed = (long)reply.Switch;
+        if (--m_unanswered <= 0)
+            Confirm(m_confirmed ?? Mask);
+    }
 }

@@ -1,8 +1,6 @@
-using Protomsg;
-
 namespace Client;
 
-/// <summary>The switches of the reminders. The server keeps them; one change is under way at a time.</summary>
+/// <summary>The switches of the reminders. The server keeps them.</summary>
 public sealed class UI_Win_SettingNoticeMediator(SceneObject go) : WindowMediator<UI_Win_SettingNoticeView>(go)
 {
     protected override void Listen() => On(CmdConstant.NoticeSettingChange, RefreshItemInfo);
@@ -12,12 +10,5 @@ public sealed class UI_Win_SettingNoticeMediator(SceneObject go) : WindowMediato
     protected override void BindUIEvent() => view.m_UI_Model_Window_Type3.setCloseHandle(Close);
 
     private void RefreshItemInfo() => view.m_sv_list_ListView.Fill<UI_Item_SettingNoticeItem_SubView, PushItemInfo>(
-        Proxy<PlayerProxy>().GetOpenPushInfos(), (row, info) => row.SetInfo(info, OnChangeSetting));
-
-    private void OnChangeSetting(int id)
-    {
-        // A switch that has to wait springs back, once the toggle has told all its listeners.
-        if (!Request<MsgGS2CLPushMessageNoticeSetReply>(() => Proxy<PlayerProxy>().SendPushSetting(id)))
-            After(0, RefreshItemInfo);
-    }
+        Proxy<PlayerProxy>().GetOpenPushInfos(), (row, info) => row.SetInfo(info, Proxy<PlayerProxy>().SendPushSetting));
 }

@@ -12,8 +12,8 @@ internal sealed class QuestChests
     private readonly UI_Item_QuestBox_SubView[] m_questBoxes;
     private readonly RequestLock m_request = new();
 
-    /// <summary>The chest that is being opened. It looks so until it is empty, and meanwhile no other can be pressed.</summary>
-    private UI_Item_QuestBox_SubView? m_opening;
+    /// <summary>The chests that are being opened. Each looks so until it is empty.</summary>
+    private readonly HashSet<UI_Item_QuestBox_SubView> m_opening = [];
 
     public QuestChests(UI_Win_QuestView view)
     {
@@ -38,7 +38,7 @@ internal sealed class QuestChests
         var stages = Stages;
         m_questBoxes.Fill(stages.Count, (box, index) =>
         {
-            if (box != m_opening)
+            if (!m_opening.Contains(box))
                 ShowState(box, stages[index]);
         });
         m_view.m_pb_ap_GameSlider.Value = Tasks.DailyScore;
@@ -57,7 +57,7 @@ internal sealed class QuestChests
 
     private void Press(TaskActivityRewardDefine stage, UI_Item_QuestBox_SubView box)
     {
-        if (m_opening != null)
+        if (m_opening.Contains(box))
             return;
 
         var isOpened = Tasks.IsDailyRewardReceived(stage.stage);
@@ -69,7 +69,7 @@ internal sealed class QuestChests
         }
 
         // The models hear of the reply first, and would show an empty chest at once.
-        m_opening = box;
+        m_opening.Add(box);
         var isPaid = false;
         m_request.Send<MsgGS2CLTaskDailyTaskAwardBoxReply>(() => Tasks.GetDailyTaskBox(stage.stage), reply =>
         {
@@ -79,14 +79,14 @@ internal sealed class QuestChests
         }, released: () =>
         {
             if (!isPaid)
-                EndOpening();
+                EndOpening(box);
         });
     }
 
     private void Open(int rewardGroup, UI_Item_QuestBox_SubView box)
     {
         box.SetOpen();
-        Timer.Start(OpeningSeconds, EndOpening, owner: box.gameObject);
+        Timer.Start(OpeningSeconds, () => EndOpening(box), owner: box.gameObject);
         Timer.Start(RewardSeconds, () =>
         {
             if (Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) is { Count: > 0 } rewards)
@@ -94,9 +94,9 @@ internal sealed class QuestChests
         }, owner: box.gameObject);
     }
 
-    private void EndOpening()
+    private void EndOpening(UI_Item_QuestBox_SubView box)
     {
-        m_opening = null;
+        m_opening.Remove(box);
         if (m_view.gameObject.Exists())
             Refresh();
     }

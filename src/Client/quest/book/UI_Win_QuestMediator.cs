@@ -71,6 +71,8 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     private static (object Thing, object? Offer) PlaceOf(TaskInfo task) =>
         (task.itemType == TaskItemType.SideTask || task.taskPageType == TaskDaily ? task.taskID : task.itemType, null);
 
+    private static string TagOf(TaskInfo task) => $"{task.taskID}";
+
     private EnumTaskPageType FirstPage()
     {
         if (view.data is FunctionJumpData { OpenUiConfig.UIType: var page } && page is >= (int)TaskChapter and <= (int)TaskDaily)
@@ -132,6 +134,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
                 TaskItemType.SideTaskTile => UI_Item_QuestBranchTag_SubView.VIEW_NAME,
                 _ => UI_Item_Quest_SubView.VIEW_NAME,
             },
+            GetItemTag = item => TagOf(tasks[item.index]),
             GetSelfPrefabsSize = true,
             ItemEnter = item =>
             {
@@ -145,7 +148,11 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     {
         view.m_sv_questDaily_ListView.FillSteadily(
             Tasks.GetTaskListPagDaily(), PlaceOf,
-            tasks => new() { GetSelfPrefabsSize = true, ItemEnter = item => FillRow(item, tasks[item.index]) },
+            tasks => new()
+            {
+                GetItemTag = item => TagOf(tasks[item.index]), GetSelfPrefabsSize = true,
+                ItemEnter = item => FillRow(item, tasks[item.index]),
+            },
             emptyNote: view.m_lbl_dailyTaskComplete_LanguageText);
     }
 
@@ -153,12 +160,12 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     {
         var row = item.go!.ViewAs<UI_Item_QuestView>();
         row.Show(task);
-        row.m_UI_Model_green.m_btn_languageButton_GameButton.OnClick(() => Claim(item, row, task));
+        row.m_UI_Model_green.m_btn_languageButton_GameButton.OnClick(() => Claim(task));
     }
 
-    private void Claim(ListView.ListItem item, UI_Item_QuestView row, TaskInfo task)
+    private void Claim(TaskInfo task)
     {
-        if (m_claim.IsWaiting || m_leavingPage != null || task.taskState != TaskState.finished)
+        if (task.taskState != TaskState.finished || !m_claim.Begin(task))
             return;
 
         if (task.taskPageType == TaskMain)
@@ -168,22 +175,12 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         }
 
         // The claim changes the lists at once, but the row stays until the server has paid.
-        m_leavingPage = m_taskPageType;
+        m_leavingPage = PageOf(task);
         var isPaid = false;
         m_claim.Ask(task, () =>
         {
             isPaid = true;
-            row.FlyRewards(task, view.m_img_apicon_PolygonImage);
-            var list = task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView;
-            var isMain = task.taskPageType == TaskMain;
-            if (m_leavingPage == m_taskPageType && (isMain || !PointerRest.IsOn(list.Object)))
-            {
-                row.Leave(item, list, EndClaim, isMain);
-            }
-            else
-            {
-                EndClaim();
-            }
+            ShowClaimed(task);
         }, released: () =>
         {
             if (!isPaid)
@@ -191,11 +188,31 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         });
     }
 
+    private void ShowClaimed(TaskInfo task)
+    {
+        var list = task.taskPageType == TaskDaily ? view.m_sv_questDaily_ListView : view.m_sv_questMain_ListView;
+        if (list.GetItemByTag(TagOf(task)) is not { go: { } go } item)
+        {
+            Notify(CmdConstant.TipRewardGroup, task.rewardGroupDataList);
+            EndClaim();
+            return;
+        }
+
+        var (row, isMain) = (go.ViewAs<UI_Item_QuestView>(), task.taskPageType == TaskMain);
+        row.FlyRewards(task, view.m_img_apicon_PolygonImage);
+        if (m_leavingPage == m_taskPageType && (isMain || !PointerRest.IsOn(list.Object)))
+            row.Leave(item, list, EndClaim, isMain);
+        else
+            EndClaim();
+    }
+
     private void EndClaim()
     {
         m_leavingPage = null;
         RefreshCurPage();
         LetGuideGoOn();
+        if (m_claim.End() is { } next)
+            Claim(next);
     }
 
     private void LetGuideGoOn()

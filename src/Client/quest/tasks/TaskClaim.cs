@@ -3,19 +3,38 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Claims the rewards of tasks, one at a time.</summary>
+/// <summary>
+/// Claims the rewards of tasks, one at a time. A task that is tapped meanwhile follows as soon as the row of the one before it has gone.
+/// </summary>
 public sealed class TaskClaim
 {
     private readonly RequestLock m_request = new();
+    private readonly List<(TaskInfo Task, WaitingMark? Mark)> m_next = [];
+    private TaskInfo? m_task;
+    private WaitingMark? m_mark;
 
     private static TaskProxy Tasks => Proxy<TaskProxy>();
 
     public bool IsWaiting => m_request.IsHeld;
 
+    /// <summary>Whether the task can be claimed now. One that cannot yet comes back from <see cref="End"/>.</summary>
+    public bool Begin(TaskInfo task)
+    {
+        if (m_task == null)
+        {
+            m_task = task;
+            return true;
+        }
+
+        if (task != m_task && !m_next.Exists(next => next.Task == task))
+            m_next.Add((task, WaitingMark.ForTap()));
+        return false;
+    }
+
     /// <param name="task">Its goal is reached.</param>
     /// <param name="claimed">Runs when the server has granted the reward.</param>
     /// <param name="released">Runs in any case, after a refusal or a lost link too.</param>
-    public void Ask(TaskInfo task, Action claimed, Action? released = null)
+    public void Ask(TaskInfo task, Action claimed, Action released)
     {
         if (task.taskPageType == EnumTaskPageType.TaskDaily)
             Ask<MsgGS2CLTaskDailyTaskAwardReply>(() => Tasks.GetDailyTaskAward(task), reply => (long)reply.ErrorCode);
@@ -24,11 +43,25 @@ public sealed class TaskClaim
         else
             Ask<MsgGS2CLTaskBranchTaskAwardReply>(() => Tasks.GetSideTaskAward(task), reply => (long)reply.ErrorCode);
 
-        void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage => m_request.Send<TReply>(send, reply =>
+        void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage
         {
-            if (errorOf(reply) == 0)
-                claimed();
-        }, released);
+            var isAnswered = false;
+            m_request.InTurn(() => m_request.Send<TReply>(send, reply =>
+            {
+                isAnswered = true;
+                if (errorOf(reply) == 0)
+                    claimed();
+            }, released: () =>
+            {
+                m_mark?.End();
+                m_mark = null;
+
+                // A new entry brings the tasks anew.
+                if (!isAnswered)
+                    DropNext();
+                released();
+            }));
+        }
 
         static void ClaimMainTask()
         {
@@ -37,5 +70,36 @@ public sealed class TaskClaim
         }
     }
 
-    public void StopWaiting() => m_request.Release();
+    /// <summary>The claimed task has left the screen. Returns the one that has waited for that.</summary>
+    public TaskInfo? End()
+    {
+        m_task = null;
+        while (m_next is [var (task, mark), ..])
+        {
+            m_next.RemoveAt(0);
+            if (task is { taskState: TaskState.finished, sendRequest: false })
+            {
+                m_mark = mark;
+                return task;
+            }
+
+            mark?.End();
+        }
+
+        return null;
+    }
+
+    public void StopWaiting()
+    {
+        m_request.Release();
+        DropNext();
+        m_mark?.End();
+        (m_task, m_mark) = (null, null);
+    }
+
+    private void DropNext()
+    {
+        m_next.ForEach(next => next.Mark?.End());
+        m_next.Clear();
+    }
 }

@@ -4,24 +4,54 @@ namespace Client;
 
 /// <summary>
 /// Draws the patches of a square of the map at once, so that they cost the graphics card little, and the processor nothing until one
-/// changes.
+/// changes. What it will show is written by a worker.
 /// </summary>
 internal sealed class Parcel
 {
     /// <summary>In client units.</summary>
     public const float Side = 96;
 
-    private static readonly List<Vertex> s_vertices = [];
-    private static readonly List<int> s_triangles = [];
+    /// <summary>Two for each four corners, as far as any parcel has needed them.</summary>
+    private static int[] s_triangles = [];
 
-    private readonly SceneObject m_object = Assets.Instantiate("TerrainCountryside");
-    private readonly MeshRenderer m_ground, m_plants;
+    private readonly List<Vertex> m_flat = [], m_standing = [];
+    private SceneObject? m_object;
+    private MeshRenderer m_ground = null!, m_plants = null!;
+
+    public List<Patch> Patches { get; } = [];
+
+    /// <summary>What is written is not how its patches are.</summary>
+    public bool IsStale { get; set; }
+
+    /// <summary>It does not show what is written.</summary>
+    public bool IsNew { get; private set; }
+
+    public void Write()
+    {
+        (IsStale, IsNew) = (false, true);
+        Patches.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
+        m_flat.Clear();
+        m_standing.Clear();
+        foreach (var patch in Patches)
+        {
+            Write(m_flat, patch.Flat, patch.Opacity);
+            Write(m_standing, patch.Standing, patch.Opacity);
+        }
+    }
 
     /// <param name="look">The values that all of them share.</param>
-    public Parcel(SceneObject root, Texture page, PropertyBlock look)
+    public void Show(SceneObject root, Texture page, PropertyBlock look)
     {
-        m_object.SetParent(root);
-        (m_ground, m_plants) = (Begin(m_object), Begin(m_object.Find("plants")!));
+        IsNew = false;
+        if (m_object == null)
+        {
+            m_object = Assets.Instantiate("TerrainCountryside");
+            m_object.SetParent(root);
+            (m_ground, m_plants) = (Begin(m_object), Begin(m_object.Find("plants")!));
+        }
+
+        Show(m_ground.Mesh!, m_flat);
+        Show(m_plants.Mesh!, m_standing);
 
         MeshRenderer Begin(SceneObject part)
         {
@@ -32,50 +62,34 @@ internal sealed class Parcel
         }
     }
 
-    public List<Patch> Patches { get; } = [];
-
-    /// <summary>It does not show its patches as they are.</summary>
-    public bool IsStale { get; set; }
-
-    public void Show()
-    {
-        IsStale = false;
-        Patches.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
-        Write(m_ground.Mesh!, static patch => patch.Flat);
-        Write(m_plants.Mesh!, static patch => patch.Standing);
-    }
-
     public void Destroy()
     {
+        if (m_object == null)
+            return;
+
         m_ground.Mesh!.Destroy();
         m_plants.Mesh!.Destroy();
         m_object.Destroy();
     }
 
-    private void Write(Mesh mesh, Func<Patch, List<Vertex>> partOf)
+    private static void Write(List<Vertex> vertices, List<Vertex> patch, float opacity)
     {
-        s_vertices.Clear();
-        foreach (var patch in Patches)
-        {
-            var first = s_vertices.Count;
-            s_vertices.AddRange(partOf(patch));
-            if (patch.Opacity < 1)
-                Fade(CollectionsMarshal.AsSpan(s_vertices)[first..], patch.Opacity);
-        }
-
-        mesh.SetVertices(CollectionsMarshal.AsSpan(s_vertices));
-        if (mesh.Triangles.Length == s_vertices.Count / 4 * 6)
+        var first = vertices.Count;
+        vertices.AddRange(patch);
+        if (opacity >= 1)
             return;
 
-        s_triangles.Clear();
-        for (var corner = 0; corner < s_vertices.Count; corner += 4)
-            s_triangles.AddRange(corner, corner + 1, corner + 2, corner, corner + 2, corner + 3);
-        mesh.SetTriangles(CollectionsMarshal.AsSpan(s_triangles));
+        foreach (ref var vertex in CollectionsMarshal.AsSpan(vertices)[first..])
+            vertex.Color = vertex.Color with { A = (byte)(vertex.Color.A * opacity) };
     }
 
-    private static void Fade(Span<Vertex> vertices, float opacity)
+    private static void Show(Mesh mesh, List<Vertex> vertices)
     {
-        foreach (ref var vertex in vertices)
-            vertex.Color = vertex.Color with { A = (byte)(vertex.Color.A * opacity) };
+        mesh.SetVertices(CollectionsMarshal.AsSpan(vertices));
+        var corners = vertices.Count / 4 * 6;
+        if (s_triangles.Length < corners)
+            s_triangles = [.. Enumerable.Range(0, vertices.Count / 2).SelectMany(quad => (int[])[0, 1, 2, 0, 2, 3], (quad, corner) => (4 * quad) + corner)];
+        if (mesh.Triangles.Length != corners)
+            mesh.SetTriangles(s_triangles.AsSpan(0, corners));
     }
 }

@@ -13,7 +13,7 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
     public void Add(Patch patch)
     {
         if (!m_bySquare.TryGetValue(SquareOf(patch), out var parcel))
-            m_bySquare[SquareOf(patch)] = parcel = new Parcel(root, art.Page, m_look);
+            m_bySquare[SquareOf(patch)] = parcel = new Parcel();
         parcel.Patches.Add(patch);
         parcel.IsStale = true;
     }
@@ -26,23 +26,36 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
 
     public void Refresh(Patch patch) => m_bySquare[SquareOf(patch)].IsStale = true;
 
-    /// <summary>Writes one that has changed anew, if there is any.</summary>
-    public void ShowNext()
+    /// <summary>Writes all that have changed.</summary>
+    public void Write()
+    {
+        foreach (var parcel in m_bySquare.Values)
+        {
+            if (parcel.IsStale)
+                parcel.Write();
+        }
+    }
+
+    /// <summary>Shows one that has been written anew.</summary>
+    /// <returns>False if there is none.</returns>
+    public bool ShowNext()
     {
         foreach (var (square, parcel) in m_bySquare)
         {
-            if (!parcel.IsStale)
+            if (!parcel.IsNew)
                 continue;
 
             if (parcel.Patches.Count > 0)
             {
-                parcel.Show();
-                return;
+                parcel.Show(root, art.Page, m_look);
+                return true;
             }
 
             parcel.Destroy();
             m_bySquare.Remove(square);
         }
+
+        return false;
     }
 
     public void FollowZoom()

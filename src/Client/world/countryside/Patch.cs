@@ -8,6 +8,8 @@ internal sealed class Patch(Vector2 place)
 {
     private const float SecondsToComeUp = 1.5f, SecondsToGrowOver = 90;
 
+    private const int SquaresInRow = MapTiles.WorldWidth * MapTiles.TileWidth;
+
     /// <summary>It changes in steps, since each has the mesh written anew.</summary>
     private const int Steps = 20;
 
@@ -26,21 +28,24 @@ internal sealed class Patch(Vector2 place)
     public List<Vertex> Standing { get; } = [];
 
     /// <summary>The squares of ground that it takes.</summary>
-    public List<(int X, int Z)> Squares { get; } = [];
+    public List<int> Squares { get; } = [];
 
     public bool IsLeft { get; set; }
 
     public bool IsGone => IsLeft && m_growth <= 0;
 
+    /// <summary>It changes no more.</summary>
+    public bool IsGrown => !IsLeft && m_growth >= 1;
+
     public bool IsShown { get; set; }
 
-    /// <summary>Set while the countryside looks which of the shown patches are still there.</summary>
+    /// <summary>Set while somebody looks which of the shown patches are still there.</summary>
     public bool IsKept { get; set; }
 
     public float Opacity => MathF.Ceiling(m_growth * Steps) / Steps;
 
-    /// <summary>A square is a unit wide.</summary>
-    public static (int X, int Z) SquareOf(Vector2 point) => (Mathf.FloorToInt(point.X), Mathf.FloorToInt(point.Y));
+    /// <summary>The number of the square of ground with that point. It is a unit wide.</summary>
+    public static int SquareOf(Vector2 point) => (Mathf.FloorToInt(point.Y) * SquaresInRow) + Mathf.FloorToInt(point.X);
 
     /// <returns>Whether it looks another way than before.</returns>
     public bool Grow(float seconds)

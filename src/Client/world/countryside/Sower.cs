@@ -106,13 +106,13 @@ internal sealed class Sower(FarmlandArt art)
 
     private static void Take(Patch patch, Plot plot)
     {
-        var (low, high) = (Patch.SquareOf(plot.Middle - new Vector2(plot.Radius)), Patch.SquareOf(plot.Middle + new Vector2(plot.Radius)));
-        for (var x = low.X; x <= high.X; x++)
+        var (low, high) = (plot.Middle - new Vector2(plot.Radius), plot.Middle + new Vector2(plot.Radius));
+        for (var x = MathF.Floor(low.X) + 0.5f; x <= high.X; x++)
         {
-            for (var z = low.Z; z <= high.Z; z++)
+            for (var z = MathF.Floor(low.Y) + 0.5f; z <= high.Y; z++)
             {
-                if (plot.Contains(new Vector2(x + 0.5f, z + 0.5f), 0.4f))
-                    patch.Squares.Add((x, z));
+                if (plot.Contains(new Vector2(x, z), 0.4f))
+                    patch.Squares.Add(Patch.SquareOf(new Vector2(x, z)));
             }
         }
     }

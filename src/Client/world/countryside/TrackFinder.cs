@@ -1,7 +1,10 @@
 namespace Client;
 
-/// <summary>Finds how people walk from one landmark to another: out between a city's fields, round water, ridges and buildings.</summary>
-internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
+/// <summary>
+/// Finds how people walk from one landmark to another: out between a city's fields, round water, ridges and buildings. Through the pools
+/// of a marsh, where they can't go round them, they wade.
+/// </summary>
+internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground, Pools pools)
 {
     private const float Step = 0.7f, Shoulder = 0.5f;
     private const float CityTrack = 0.78f, Footpath = 0.56f;
@@ -19,15 +22,25 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
     {
         var (middle, length) = ((from.Place + to.Place) / 2, Vector2.Distance(from.Place, to.Place));
         var inTheWay = landmarks.Near(middle, length).Where(each => each != from && each != to).ToArray();
+        Vector2[]? driest = null;
+        var least = int.MaxValue;
         foreach (var bend in s_bends)
         {
             var way = WayBetween(from, to, length, bend);
-            if (Array.TrueForAll(way, point => !ground.Touches(point, Shoulder)
+            if (!Array.TrueForAll(way, point => !ground.Touches(point, Shoulder)
                 && !Array.Exists(inTheWay, each => Vector2.Distance(point, each.Place) < each.Reach + Shoulder)))
-                return new Track(way, Draw(way, from.IsCity && to.IsCity ? CityTrack : Footpath));
+                continue;
+
+            var wet = way.Count(pools.Cover);
+            if (wet < least)
+                (driest, least) = (way, wet);
+            if (wet == 0)
+                break;
         }
 
-        return new Track([], new Patch(middle));
+        return driest == null
+            ? new Track([], new Patch(middle))
+            : new Track(driest, Draw(driest, from.IsCity && to.IsCity ? CityTrack : Footpath));
     }
 
     private static Vector2[] WayBetween(Landmark from, Landmark to, float length, float bend)
@@ -70,7 +83,8 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground)
         {
             var ahead = Vector2.Normalize(way[Math.Min(way.Length - 1, index + 1)] - way[Math.Max(0, index - 1)]);
             var aside = new Vector2(-ahead.Y, ahead.X) * (width / 2);
-            return new(way[index] + aside, way[index] - aside, along, Math.Min(1, Math.Min(index, way.Length - 1 - index) / 2f));
+            var opacity = pools.Cover(way[index]) ? 0 : Math.Min(1, Math.Min(index, way.Length - 1 - index) / 2f);
+            return new(way[index] + aside, way[index] - aside, along, opacity);
         }
     }
 }

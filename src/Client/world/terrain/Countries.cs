@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
 
@@ -6,10 +7,10 @@ namespace Client;
 /// <summary>
 /// The look of the provinces. Each corner of a tile belongs to one, and between unlike corners one is laid over the other.
 /// </summary>
-internal sealed class Countries
+internal sealed class Countries(MapTiles tiles)
 {
     private readonly string[] m_names = Encoding.UTF8.GetString(Assets.Require<TextAsset>(MapFile.Countries).Bytes).Split('\n');
-    private readonly Dictionary<TerrainTileBrief, int[]> m_corners = [];
+    private readonly ConcurrentDictionary<TerrainTileBrief, int[]> m_corners = [];
     private readonly Dictionary<(Scenery, int, bool), Sprite> m_sprites = [];
 
     /// <summary>The countries of a tile from below, each with its share at the corners, row by row from the smallest x and z.</summary>
@@ -19,12 +20,12 @@ internal sealed class Countries
         return corners.Distinct().Order().Select(country => (m_names[country], SharesOf(corners, country)));
     }
 
-    /// <summary>The look of the first province.</summary>
-    public string First => m_names[0];
+    /// <summary>All looks, in the order of the provinces.</summary>
+    public IReadOnlyList<string> Names => m_names;
 
-    /// <summary>Null outside the world.</summary>
+    /// <summary>Null outside the world. Any thread may ask.</summary>
     public string? NameAt(float x, float z) =>
-        TerrainManager.Instance!.Tiles.TileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
+        tiles.TileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
 
     /// <summary>Sets scenery in the look of its place.</summary>
     public void Plant(SpriteField field, Scenery? thing, Vector3 place, float scale) =>
@@ -38,7 +39,7 @@ internal sealed class Countries
     /// <param name="isSmall">Whether the small picture will do.</param>
     public void Plant(SpriteField field, Scenery? thing, Vector3 place, Vector3 drawn, float scale, bool isSmall)
     {
-        if (thing is { } scenery && TerrainManager.Instance!.Tiles.TileAt(place.X, place.Z) is { } tile)
+        if (thing is { } scenery && tiles.TileAt(place.X, place.Z) is { } tile)
             field.Add(PictureOf(scenery, CountryAt(tile, place), isSmall), drawn, scale);
     }
 
@@ -73,14 +74,8 @@ internal sealed class Countries
         return top;
     }
 
-    private int[] CornersOf(TerrainTileBrief tile)
-    {
-        if (m_corners.TryGetValue(tile, out var known))
-            return known;
-
-        return m_corners[tile] =
-            Array.ConvertAll(tile.m_province_name_array, name => int.TryParse(name, CultureInfo.InvariantCulture, out var text)
-            ? Math.Clamp(text - MapTiles.FirstProvinceText, 0, m_names.Length - 1)
-            : 0);
-    }
+    private int[] CornersOf(TerrainTileBrief tile) => m_corners.GetOrAdd(tile, static (tile, names) =>
+        Array.ConvertAll(tile.m_province_name_array, name => int.TryParse(name, CultureInfo.InvariantCulture, out var text)
+            ? Math.Clamp(text - MapTiles.FirstProvinceText, 0, names.Length - 1)
+            : 0), m_names);
 }

@@ -48,7 +48,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     internal static int LodLevel => LevelDetailCamera.instance?.GetCurrentLodLevel() ?? 0;
 
     /// <summary>The looks of the provinces.</summary>
-    internal Countries Countries => field ??= new Countries();
+    internal Countries Countries => field ??= new Countries(Tiles);
 
     /// <summary>A worker begins with it when the world is loaded.</summary>
     internal Woodland Woodland => (m_woodland ??= ReadWoodland()).Result;

@@ -7,6 +7,9 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 
     private Alert? m_farewell;
 
+    /// <summary>The price of a restocking has come up under the resting pointer, in the place of the free one.</summary>
+    private bool m_isPriceNew;
+
     private static StoreProxy Store => Proxy<StoreProxy>();
 
     public override void WinClose() => m_farewell?.DestroySelf();
@@ -47,7 +50,7 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 
         var (isFree, price, most) =
             (Store.HasFreeRefreshCount_MysteryStore(), Store.GetCurRefreshCost_MysteryStore(), Store.GetMaxRefreshCount_MysteryStore());
-        ButtonPlace.Show(OnRefreshViewInfo, (view.m_btn_Free, isFree), (view.m_btn_refresh, !isFree));
+        ShowOffer(isFree);
         view.m_btn_refresh.Enable(Store.HasCostDiamondRefreshCount_MysteryStore());
         view.m_btn_refresh.SetNum($"{price}");
         view.m_btn_refresh.m_lbl_line2_LanguageText.Color =
@@ -55,12 +58,26 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
         view.m_lbl_times_LanguageText.Set(RefreshesText, most - Store.GetCurRefreshCount_MysteryStore(), most);
     }
 
+    private void ShowOffer(bool isFree)
+    {
+        var (free, paid) = (view.m_btn_Free, view.m_btn_refresh);
+        if (!isFree && free.HasTurn && PointerRest.IsOn(free.gameObject))
+        {
+            m_isPriceNew = true;
+            PointerRest.WhenLeft(paid.gameObject, () => m_isPriceNew = false);
+        }
+
+        free.HasTurn = isFree;
+        free.SetVisible(isFree);
+        paid.SetVisible(!isFree);
+    }
+
     private void OnClickRefresh()
     {
         if (!Store.CheckIsOpen_MysteryStore() || !Store.HasCostDiamondRefreshCount_MysteryStore())
             return;
 
-        Store.RefreshItemList_MysteryStore();
+        Store.Restock(asksAlways: m_isPriceNew);
         view.m_sv_list_ListView.JumpTo(0);
     }
 

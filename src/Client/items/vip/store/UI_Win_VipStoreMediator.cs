@@ -82,7 +82,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
     private void OnBuy(StoreItemBaseData goods, long count, RectTransform button)
     {
         var (total, currency) = (count * goods.CostNum, (EnumCurrencyType)goods.CurrencyType);
-        if (IsWaiting || !Proxy<StoreProxy>().HasEnoughCost_MysteryStore(goods.CurrencyType, total))
+        if (!Proxy<StoreProxy>().HasEnoughCost_MysteryStore(goods.CurrencyType, total))
             return;
 
         if (currency is EnumCurrencyType.denar or EnumCurrencyType.payDenar)

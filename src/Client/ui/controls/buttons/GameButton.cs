@@ -21,6 +21,9 @@ public class GameButton : Button
         m_isEnable && base.IsIdle && Get<LongClickButton>() == null && Get<UIClickListener>() == null && Get<UIPressBtn>() == null
         && Get<UIDrag>() == null;
 
+    /// <summary>It is enabled, and stands in nothing that is greyed as a whole.</summary>
+    public bool CanBePressed => m_isEnable && AcceptsInput;
+
     private const string FirstLineName = "lbl_line1", SecondLineName = "pl_line2";
 
     private static readonly Color s_disabledStrip = new(0.16f, 0.15f, 0.15f, 0.72f);
@@ -132,9 +135,10 @@ public class GameButton : Button
     /// <summary>Plays the sounds of a tap; it runs no listeners.</summary>
     public void TriggerClick()
     {
-        if (m_isEnable && AutoPlaySound)
+        var isLive = CanBePressed;
+        if (isLive && AutoPlaySound)
             ControlSounds.Play(SoundAssetName);
-        else if (!m_isEnable && AutoPlayGraySound && !string.IsNullOrEmpty(GraySoundEventName))
+        else if (!isLive && AutoPlayGraySound && !string.IsNullOrEmpty(GraySoundEventName))
             ControlSounds.Play(GraySoundEventName);
 
         if (AutoPlayRewardSound)

@@ -8,8 +8,6 @@ namespace Client;
 /// </summary>
 public sealed class SteadyRows : Component
 {
-    private const float GoneAlpha = 0.45f;
-
     [NotCopied]
     private List<Row> m_rows = [];
 
@@ -29,16 +27,7 @@ public sealed class SteadyRows : Component
     public bool IsGone(int index) => m_rows[index].IsGone;
 
     /// <summary>Greys the row of what has gone, and takes its taps away.</summary>
-    public void Mark(SceneObject? row, int index)
-    {
-        if (row == null)
-            return;
-
-        if (IsGone(index))
-            (row.GetOrAdd<CanvasGroup>().Alpha, row.GetOrAdd<CanvasGroup>().Interactable) = (GoneAlpha, false);
-        else if (row.Get<CanvasGroup>() is { Interactable: false } group)
-            (group.Alpha, group.Interactable) = (1, true);
-    }
+    public void Mark(SceneObject? row, int index) => row?.SetFaded(IsGone(index));
 
     private List<Row> KeepPlaces(List<Row> wanted)
     {

@@ -8,7 +8,7 @@ public class ButtonAnimation : PressAnimation, IPressTarget, IReleaseTarget, ICl
     private GameButton? m_button;
     private bool m_stopUpAni;
 
-    private bool IsButtonOff => m_button != null && !(m_button.Enabled && m_button.IsInteractable());
+    private bool IsButtonOff => m_button != null && !(m_button.Enabled && m_button.CanBePressed);
 
     /// <summary>From now on a click cuts the release clip short.</summary>
     public void StopUpAni() => m_stopUpAni = true;

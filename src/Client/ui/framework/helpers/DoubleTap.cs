@@ -19,9 +19,13 @@ internal static class DoubleTap
         Forget();
     }
 
+    /// <summary>The tap belongs to the one before.</summary>
+    public static bool IsSecondHalf =>
+        Time.UnscaledNow - s_last.Time < PointerEvent.DoubleClickSeconds && Vector2.Distance(Input.PointerPosition, s_last.Place) < Reach;
+
     public static void Once(Action? action)
     {
-        if (Time.UnscaledNow - s_last.Time < PointerEvent.DoubleClickSeconds && Vector2.Distance(Input.PointerPosition, s_last.Place) < Reach)
+        if (IsSecondHalf)
             return;
 
         Note();

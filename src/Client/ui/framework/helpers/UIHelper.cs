@@ -9,9 +9,12 @@ public static partial class UIHelper
     private const float DoubleClickGuard = 1;
 
     /// <summary>Asks before gems are spent, unless the player has said not to ask again. Then a double tap on the price pays once.</summary>
-    public static void DenarCostRemain(long price, Action? confirmCallback)
+    /// <param name="price">In gems.</param>
+    /// <param name="confirmCallback">Spends them.</param>
+    /// <param name="asksAlways">Also whoever has said so.</param>
+    public static void DenarCostRemain(long price, Action? confirmCallback, bool asksAlways = false)
     {
-        if (!PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
+        if (!asksAlways && !PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
         {
             DoubleTap.Once(confirmCallback);
             return;

@@ -5,9 +5,20 @@ namespace Client;
 /// <summary>Short forms for what windows do to their widgets all the time.</summary>
 public static class WidgetExtensions
 {
+    private const float FadedAlpha = 0.45f;
+
     public static void SetVisible(this Component widget, bool isVisible) => widget.Object.SetActive(isVisible);
 
     public static void SetVisible(this UI_SubView group, bool isVisible) => group.gameObject.SetActive(isVisible);
+
+    /// <summary>Greys the object and takes the taps on it away, as long as it cannot be used.</summary>
+    public static void SetFaded(this SceneObject go, bool isFaded)
+    {
+        if (isFaded)
+            (go.GetOrAdd<CanvasGroup>().Alpha, go.GetOrAdd<CanvasGroup>().Interactable) = (FadedAlpha, false);
+        else if (go.Get<CanvasGroup>() is { Interactable: false } group)
+            (group.Alpha, group.Interactable) = (1, true);
+    }
 
     public static void Set(this Text label, int textId) => label.text = Text(textId);
 

@@ -16,9 +16,21 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <summary>Whether a <see cref="Request"/> still waits for its reply.</summary>
     protected bool IsWaiting => m_lock.IsHeld;
 
+    /// <summary>Whether the player has ordered something else too, which waits its turn.</summary>
+    protected bool HasNextOrder => m_lock.HasNext;
+
+    /// <summary>Whoever no longer sees an order gets nothing more for it.</summary>
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        m_lock.Forget();
+    }
+
     public override void OnRemove()
     {
         base.OnRemove();
+        if (!CoreUtils.IsClearCore)
+            m_lock.Forget();
         m_lock.Release();
     }
 
@@ -51,6 +63,19 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <summary>For a button that uses one piece of an item at each tap, as long as one is left.</summary>
     protected Action PieceByPiece(int itemId, Action use) =>
         () => m_lock.InTurn(use, isWanted: () => Proxy<BagProxy>().GetItemNum(itemId) > 0);
+
+    /// <summary>
+    /// For a button whose price, use or question hangs on the orders before it: all that it does is done in its turn. A second tap on the same
+    /// thing counts once.
+    /// </summary>
+    protected Action InTurn(object thing, Action order) => () => m_lock.InTurn(order, order: thing);
+
+    /// <summary>For orders of which only one can be carried out: while one waits, the others cannot be pressed, and look so.</summary>
+    protected void OneOf(params SceneObject[] orders) => m_lock.Changed += () =>
+    {
+        foreach (var order in orders)
+            order.SetFaded(IsWaiting && EventDispatcher.Clicked?.IsWithin(order) != true);
+    };
 
     /// <inheritdoc cref="RequestLock.Send(IMessage, Action?)"/>
     protected bool Request(IMessage request, Action? released = null) => m_lock.Send(request, released);

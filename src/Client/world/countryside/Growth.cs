@@ -1,0 +1,84 @@
+using System.Runtime.InteropServices;
+
+namespace Client;
+
+/// <summary>Has patches come up and grow over, and knows the ground that they take.</summary>
+internal sealed class Growth(Parcels parcels)
+{
+    private readonly List<Patch> m_patches = [];
+
+    /// <summary>How many patches each square of ground belongs to.</summary>
+    private readonly Dictionary<int, int> m_taken = [];
+
+    /// <summary>All squares that people work or walk on. Each change makes a new set.</summary>
+    public HashSet<int> Worked { get; private set; } = [];
+
+    /// <summary>Those of them that were wild before the last change.</summary>
+    public HashSet<int> Broken { get; private set; } = [];
+
+    public bool IsDone { get; private set; } = true;
+
+    /// <summary>Takes up what is new, and drops what is not among them.</summary>
+    public void Follow(IEnumerable<Patch> patches)
+    {
+        Broken = [];
+        var isLess = false;
+        foreach (var patch in patches)
+        {
+            patch.IsKept = true;
+            if (!patch.IsShown)
+                TakeUp(patch);
+        }
+
+        m_patches.RemoveAll(IsDropped);
+        if (isLess || Broken.Count > 0)
+            Worked = [.. m_taken.Keys];
+
+        bool IsDropped(Patch patch)
+        {
+            if (patch.IsKept)
+                return patch.IsKept = false;
+
+            parcels.Remove(patch);
+            foreach (var square in patch.Squares)
+            {
+                if (--CollectionsMarshal.GetValueRefOrAddDefault(m_taken, square, out _) == 0)
+                    isLess |= m_taken.Remove(square);
+            }
+
+            return true;
+        }
+    }
+
+    /// <returns>Whether something has grown over.</returns>
+    public bool Grow(float seconds, Func<Vector2, bool> isWatched)
+    {
+        var isGone = false;
+        IsDone = true;
+        foreach (var patch in m_patches)
+        {
+            if (patch.IsGrown)
+                continue;
+
+            // Where nobody looks it takes no time.
+            if (patch.Grow(isWatched(patch.Place) ? seconds : float.PositiveInfinity))
+                parcels.Refresh(patch);
+            isGone |= patch.IsGone;
+            IsDone &= patch.IsGrown;
+        }
+
+        return isGone;
+    }
+
+    private void TakeUp(Patch patch)
+    {
+        patch.IsShown = true;
+        m_patches.Add(patch);
+        parcels.Add(patch);
+        foreach (var square in patch.Squares)
+        {
+            if (CollectionsMarshal.GetValueRefOrAddDefault(m_taken, square, out _)++ == 0)
+                Broken.Add(square);
+        }
+    }
+}
