@@ -26,7 +26,7 @@ internal sealed class SoundMaker : IMaker
         }
 
         // A slip in the last score is told before the first is played.
-        Work.Each(scores.Values, score => score.Compose());
+        Work.Each(scores.Values, score => score.Compose(instruments));
         Work.Each(scores.Values, score => score.Render(instruments).Save(Path.Combine(folder, $"{score.Name}.wav")));
     }
 }
