@@ -11,17 +11,17 @@ internal sealed class Growth(Parcels parcels)
     private readonly Dictionary<int, int> m_taken = [];
 
     /// <summary>All squares that people work or walk on. Each change makes a new set.</summary>
-    public HashSet<int> Worked { get; private set; } = [];
+    public Squares Worked { get; private set; } = new();
 
     /// <summary>Those of them that were wild before the last change.</summary>
-    public HashSet<int> Broken { get; private set; } = [];
+    public Squares Broken { get; private set; } = new();
 
     public bool IsDone { get; private set; } = true;
 
     /// <summary>Takes up what is new, and drops what is not among them.</summary>
     public void Follow(IEnumerable<Patch> patches)
     {
-        Broken = [];
+        Broken = new Squares();
         var isLess = false;
         foreach (var patch in patches)
         {
@@ -31,8 +31,12 @@ internal sealed class Growth(Parcels parcels)
         }
 
         m_patches.RemoveAll(IsDropped);
-        if (isLess || Broken.Count > 0)
-            Worked = [.. m_taken.Keys];
+        if (isLess || !Broken.IsEmpty)
+        {
+            Worked = new Squares();
+            foreach (var square in m_taken.Keys)
+                Worked.Add(square);
+        }
 
         bool IsDropped(Patch patch)
         {
