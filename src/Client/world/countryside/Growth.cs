@@ -5,10 +5,14 @@ namespace Client;
 /// <summary>Has patches come up and grow over, and knows the ground that they take.</summary>
 internal sealed class Growth(Parcels parcels)
 {
+    /// <summary>So often what is left grows over a little, all at once, since each change has a mesh written anew.</summary>
+    private const float Season = 4.5f;
+
     private readonly List<Patch> m_patches = [];
 
     /// <summary>How many patches each square of ground belongs to.</summary>
     private readonly Dictionary<int, int> m_taken = [];
+    private float m_sinceSeason;
 
     /// <summary>All squares that people work or walk on. Each change makes a new set.</summary>
     public Squares Worked { get; private set; } = new();
@@ -57,7 +61,9 @@ internal sealed class Growth(Parcels parcels)
     /// <returns>Whether something has grown over.</returns>
     public bool Grow(float seconds, Func<Vector2, bool> isWatched)
     {
-        var isGone = false;
+        var (isGone, season) = (false, 0f);
+        if ((m_sinceSeason += seconds) >= Season)
+            (season, m_sinceSeason) = (m_sinceSeason, 0);
         IsDone = true;
         foreach (var patch in m_patches)
         {
@@ -65,7 +71,8 @@ internal sealed class Growth(Parcels parcels)
                 continue;
 
             // Where nobody looks it takes no time.
-            if (patch.Grow(isWatched(patch.Place) ? seconds : float.PositiveInfinity))
+            var age = !isWatched(patch.Place) ? float.PositiveInfinity : patch.IsLeft ? season : seconds;
+            if (patch.Grow(age))
                 parcels.Refresh(patch);
             isGone |= patch.IsGone;
             IsDone &= patch.IsGrown;
