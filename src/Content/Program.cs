@@ -24,7 +24,17 @@ try
             return 0;
         case ["--check"]:
             // What is only copied is brought up to date, so that the game does not load what has been mended meanwhile.
-            return new ContentBuild(workspace).Run("plain", "config") & new ContentCheck(workspace, Console.Out).Run() & GameCheck.Run(workspace) ? 0 : 1;
+            var isBuilt = new ContentBuild(workspace).Run("plain", "config");
+            var game = Task.Run(() => GameCheck.Run(workspace));
+            try
+            {
+                return isBuilt & new ContentCheck(workspace, Console.Out).Run() & game.Result ? 0 : 1;
+            }
+            finally
+            {
+                game.Wait();
+            }
+
         case ["--free", .. var names]:
             foreach (var line in FreeIds.Of(workspace, names))
                 Console.WriteLine(line);

@@ -15,6 +15,7 @@ internal sealed record PlayOptions
           --scenario NAME    go straight into a prepared world (assets/scenarios), in developer mode and a folder of its own
           --language N       1 Arabic, 10 English, 15 German, 40 Chinese
           --delay MS         hold the server's answers back, as a slow line does
+          --seed N           what the dice of a new world follow from; a script's is 1
           --platform FILE    what the platform's stand-in says: maintenance, updates, failures (docs/platform.md)
         """;
 
@@ -37,6 +38,9 @@ internal sealed record PlayOptions
     /// <summary>The milliseconds that an answer of the server is on its way.</summary>
     public int? Delay { get; init; }
 
+    /// <summary>What the dice of a new world follow from; null for any.</summary>
+    public int? Seed { get; init; }
+
     /// <summary>The GM lines that prepare a new world.</summary>
     public string[]? Scenario { get; init; }
 
@@ -49,6 +53,7 @@ internal sealed record PlayOptions
         var scenario = line.Value("--scenario") ?? ScenarioOf(script);
         var language = line.Value("--language");
         var delay = line.Value("--delay");
+        var seed = line.Value("--seed");
         var isDeveloper = line.Flag("--developer") || scenario != null || script != null;
         line.RefuseRest();
         if (server != null && !IsHostAndPort(server))
@@ -64,6 +69,7 @@ internal sealed record PlayOptions
             IsDeveloper = isDeveloper,
             Language = language == null ? null : int.Parse(language),
             Delay = delay == null ? null : int.Parse(delay),
+            Seed = seed == null ? null : int.Parse(seed),
             Scenario = scenario == null ? null : ReadScenario(scenario),
             IsThrowaway = data == null && script != null,
             Data = data ?? (script != null ? Directory.CreateTempSubdirectory("road-").FullName
@@ -74,16 +80,19 @@ internal sealed record PlayOptions
 
     private static string? ScenarioOf(string? script) =>
         File.Exists(script)
-            && File.ReadLines(script).Select(ScriptFile.Words).FirstOrDefault(words => words.Length > 0) is ["scenario", var name]
-            ? name
+            && File.ReadLines(script).Select(ScriptFile.Words).FirstOrDefault(line => line.Length > 0) is ["scenario", .. var words]
+            ? string.Join(' ', words)
             : null;
 
-    private static string[] ReadScenario(string name)
+    /// <param name="scenario">The name of its file, and perhaps one more line.</param>
+    private static string[] ReadScenario(string scenario)
     {
+        var words = scenario.Split(' ', 2);
         var files = Directory.GetFiles(Path.Combine(ContentFolder.Find(), "scenarios"))
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file));
-        return File.ReadAllLines(files.GetValueOrDefault(name)
-            ?? throw new FormatException($"There is no scenario \"{name}\", only {string.Join(", ", files.Keys.Order())}."));
+        var lines = File.ReadAllLines(files.GetValueOrDefault(words[0])
+            ?? throw new FormatException($"There is no scenario \"{words[0]}\", only {string.Join(", ", files.Keys.Order())}."));
+        return [.. lines, .. words[1..]];
     }
 
     private static bool IsHostAndPort(string address) =>

@@ -16,22 +16,19 @@ internal static class Preview
             AppFolders.Use(ContentFolder.Find(), data.FullName);
             Preferences.SetFloat(PerformanceTester.ScoreKey, 100);
             var preview = new TemplatePreview(line);
+            var scenarios = preview.OnlyLoads ? Task.Run(ContentFaults.InScenarios) : Task.FromResult<List<string>>([]);
             var exitCode = preview.Run(clock => StartServices(clock, preview.Language));
-            return preview.OnlyLoads && !AreSettingsSound() ? 1 : exitCode;
+            if (!preview.OnlyLoads)
+                return exitCode;
+
+            List<string> faults = [.. ContentFaults.InSettings(), .. scenarios.Result];
+            faults.ForEach(Console.Error.WriteLine);
+            return faults.Count > 0 ? 1 : exitCode;
         }
         finally
         {
             data.Delete(recursive: true);
         }
-    }
-
-    /// <summary>In play, a file of the platform's that cannot be read counts as missing.</summary>
-    private static bool AreSettingsSound()
-    {
-        string?[] faults = [SdkJson.FaultIn<TessivServerConfig>("server_config"), SdkJson.FaultIn<TessivGameConfig>(nameof(TessivGameConfig))];
-        foreach (var fault in faults.OfType<string>())
-            Console.Error.WriteLine(fault);
-        return faults.All(fault => fault == null);
     }
 
     private static void StartServices(ManualClock clock, int language)

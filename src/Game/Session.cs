@@ -209,7 +209,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             DeveloperMode = GameSettings.Current.DeveloperMode,
             Scenario = options.Scenario,
             MaySettle = (account, key) => options.IsScripted || _platform?.HasAccount(account, key) == true,
-            Seed = Time.Clock is ManualClock ? 1 : null,
+            Seed = options.Seed ?? (Time.Clock is ManualClock ? 1 : null),
             Log = LogOfServer,
         });
         GameSettings.Current.OwnServer = GameSettings.Current.Server = LocalServer.Address;

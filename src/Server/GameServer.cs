@@ -121,6 +121,27 @@ public sealed class GameServer : IDisposable
         return isInStep;
     }
 
+    /// <summary>Prepares a further player by the lines of a scenario, as the first login would, to see whether they are sound.</summary>
+    /// <returns>The index of the line that is refused, and of which the log tells more; -1 if none is.</returns>
+    public int FindRefusal(IReadOnlyList<string> scenario) => Run(turn =>
+    {
+        var player = NewPlayer.Create(turn, turn.Tables.All<ChooseInfluenceDefine>()[0].id);
+        Guide.End(turn, player);
+        for (var line = 0; line < scenario.Count; line++)
+        {
+            try
+            {
+                GmCommands.Run(turn, player, scenario[line]);
+            }
+            catch (Refusal)
+            {
+                return line;
+            }
+        }
+
+        return -1;
+    });
+
     /// <summary>Takes a turn of the world and waits for it. What the rule throws reaches the caller.</summary>
     internal T Run<T>(Func<Turn, T> rule)
     {

@@ -95,13 +95,15 @@ public sealed class GameSettings
         if (!File.Exists(path))
             return new GameSettings();
 
+        var text = File.ReadAllText(path);
         try
         {
-            return Parse(File.ReadAllText(path));
+            return Parse(text);
         }
         catch (JsonException error)
         {
-            throw new InvalidDataException($"{ContentFolder.SourceOf(path)}({error.LineNumber + 1}): {error.Message}", error);
+            var (line, problem) = JsonFault.Of(text, error);
+            throw new InvalidDataException($"{ContentFolder.SourceOf(path)}({line}): {problem}", error);
         }
     }
 

@@ -45,7 +45,7 @@ public sealed class WorldContentTests : WorldTest
             new[] { KEntityTypeTemple, KEntityTypePass, KEntityTypeGuildResource, KEntityTypeCave, KEntityTypeVillage, KEntityTypeCastle }
                 .Select(type => all.Count(entity => entity.Type == type)));
         Assert.DoesNotContain(all, entity => entity.Type != KEntityTypePass && s_ground.Touches(new Vector2(entity.X, entity.Y) / 1000, 3));
-        Assert.All(all, entity => Assert.Single(all, other => other.Place.DistanceTo(entity.Place) < 6000));
+        Assert.All(all, entity => Assert.Single(all, other => other.Place.DistanceTo(entity.Place) < 4500));
 
         Restart();
         EnterAndLook();

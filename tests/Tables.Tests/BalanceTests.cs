@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Tables.Tests;
 
 /// <summary>Rules that the shipped rows must keep for the game to be playable.</summary>
@@ -58,8 +56,6 @@ public sealed class BalanceTests
 
         void Raise(int type, int level)
         {
-            // Two buildings that need each other would else end the process, and with it the report of the test that finds them.
-            RuntimeHelpers.EnsureSufficientExecutionStack();
             while (levels.GetValueOrDefault(type) < level)
             {
                 var row = _tables.Get<CityBuildingLevelDefine>((type * 100) + levels.GetValueOrDefault(type) + 1);
@@ -146,13 +142,9 @@ public sealed class BalanceTests
             Assert.True(Math.Max(HallFor(task.param1, level) + isNext, room.castle_lv) <= hall, $"Task {task.id} comes too early.");
         }
 
-        int HallFor(int type, int level)
-        {
-            RuntimeHelpers.EnsureSufficientExecutionStack();
-            return _tables.All<CityBuildingLevelDefine>().Where(row => row.id == type && row.level <= level)
-                .SelectMany(row => row.request_building).Select(Numbers)
-                .Select(needed => needed[0] == TownHall ? needed[1] : HallFor(needed[0], needed[1])).DefaultIfEmpty().Max();
-        }
+        int HallFor(int type, int level) => _tables.All<CityBuildingLevelDefine>().Where(row => row.id == type && row.level <= level)
+            .SelectMany(row => row.request_building).Select(Numbers)
+            .Select(needed => needed[0] == TownHall ? needed[1] : HallFor(needed[0], needed[1])).DefaultIfEmpty().Max();
     }
 
     /// <summary>Buildings that stand from the start or are in the build menu, and barbarians that the search offers at the edge of the land.</summary>

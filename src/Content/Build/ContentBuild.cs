@@ -28,6 +28,7 @@ public sealed class ContentBuild(Workspace workspace)
     {
         NativeHeap.KeepLittle();
         Directory.CreateDirectory(workspace.Output);
+        RemoveLeftovers();
         var due = All<IMaker>().Where(maker => only.Length == 0 || only.Contains(maker.Name))
             .AsParallel().AsOrdered().Select(maker => (Maker: maker, Fingerprint: _cache.Fingerprint(maker)))
             .Where(item => !IsInstalled(item.Maker, item.Fingerprint)).OrderByDescending(item => item.Maker.IsQuick).ToList();
@@ -56,10 +57,25 @@ public sealed class ContentBuild(Workspace workspace)
 
     private static string VersionOf(string fingerprint) => $"{fingerprint} {Layout}";
 
+    private string Stamps => Path.Combine(workspace.Root, "build", "stamps");
+
     /// <summary>Holds the version of the installed result, then the files that belong to it.</summary>
-    private string StampOf(IMaker maker) => Path.Combine(workspace.Root, "build", "stamps", maker.Name);
+    private string StampOf(IMaker maker) => Path.Combine(Stamps, maker.Name);
 
     private IEnumerable<string> FilesIn(string[] stamp) => stamp.Skip(1).Select(file => Path.Combine(workspace.Output, file));
+
+    /// <summary>What a maker made that is gone would go to players for ever. The names of the scripts' own stamps have an extension.</summary>
+    private void RemoveLeftovers()
+    {
+        Directory.CreateDirectory(Stamps);
+        var leftovers = Directory.GetFiles(Stamps).Where(file => !Path.HasExtension(file))
+            .ExceptBy(All<IMaker>().Select(maker => maker.Name), Path.GetFileName);
+        foreach (var stamp in leftovers)
+        {
+            Remove(stamp);
+            File.Delete(stamp);
+        }
+    }
 
     private bool IsInstalled(IMaker maker, string fingerprint) =>
         File.Exists(StampOf(maker)) && File.ReadAllLines(StampOf(maker)) is [var version, ..] stamp
@@ -71,13 +87,18 @@ public sealed class ContentBuild(Workspace workspace)
         var files = Directory.EnumerateFiles(result, "*", SearchOption.AllDirectories)
             .Select(file => Path.GetRelativePath(result, file)).ToList();
         var stamp = StampOf(maker);
-        foreach (var file in File.Exists(stamp) ? FilesIn(File.ReadAllLines(stamp)).Where(File.Exists) : [])
-            File.Delete(file);
+        if (File.Exists(stamp))
+            Remove(stamp);
         foreach (var file in files)
             FileCopy.To(Path.Combine(workspace.Output, file), Path.Combine(result, file));
 
-        Directory.CreateDirectory(Path.GetDirectoryName(stamp)!);
         File.WriteAllLines(stamp, [VersionOf(fingerprint), .. files]);
         return files.Count;
+    }
+
+    private void Remove(string stamp)
+    {
+        foreach (var file in FilesIn(File.ReadAllLines(stamp)).Where(File.Exists))
+            File.Delete(file);
     }
 }

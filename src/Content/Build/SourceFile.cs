@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using Tables;
 
 namespace Content;
 
@@ -10,13 +11,14 @@ public static class SourceFile
 
     private static readonly JsonDocumentOptions s_json = new() { CommentHandling = JsonCommentHandling.Skip };
 
-    /// <exception cref="ContentException">The file is not UTF-8.</exception>
+    /// <exception cref="ContentException">The file is empty, or not UTF-8.</exception>
     public static string ReadText(string file)
     {
         var bytes = File.ReadAllBytes(file);
         try
         {
-            return s_strict.GetString(bytes).TrimStart('\uFEFF');
+            var text = s_strict.GetString(bytes).TrimStart('\uFEFF');
+            return string.IsNullOrWhiteSpace(text) ? throw new ContentException(file, 1, "the file is empty: write it, or delete it") : text;
         }
         catch (DecoderFallbackException fault)
         {
@@ -29,13 +31,15 @@ public static class SourceFile
     /// <param name="parse">What else must succeed, with a <see cref="JsonException"/> if it does not.</param>
     public static void VerifyJson(string file, Action<string>? parse = null)
     {
+        var text = ReadText(file);
         try
         {
-            (parse ?? (text => JsonDocument.Parse(text, s_json).Dispose()))(ReadText(file));
+            (parse ?? (json => JsonDocument.Parse(json, s_json).Dispose()))(text);
         }
         catch (JsonException fault)
         {
-            throw new ContentException(file, (int)(fault.LineNumber ?? 0) + 1, fault.Message);
+            var (line, problem) = JsonFault.Of(text, fault);
+            throw new ContentException(file, line, problem);
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class Sources
     private static readonly string[] s_codeFolders = ["src/Client", "src/Server", "src/Game", "src/Tables/Rules"];
     private static readonly string[] s_templateFolders = ["assets/ui", "assets/world", "assets/fx", "assets/scenes", "assets/data"];
 
-    private readonly List<Mention> _codeLines;
+    private readonly List<Mention> _codeLines, _clipLines;
 
     public Sources(Workspace workspace)
     {
@@ -19,7 +19,8 @@ public sealed class Sources
         Tables = TableSource.ReadAll(workspace);
         Texts = TextSource.Read(workspace);
         Templates = s_templateFolders.SelectMany(folder => workspace.Files(folder, "*.xml")).ToDictionary(file => file, ReadXml);
-        _codeLines = [.. s_codeFolders.SelectMany(folder => workspace.Files(folder, "*.cs")).Where(IsWrittenByHand).SelectMany(ReadCode)];
+        _codeLines = [.. s_codeFolders.SelectMany(folder => workspace.Files(folder, "*.cs")).Where(IsWrittenByHand).SelectMany(ReadLines)];
+        _clipLines = [.. s_templateFolders.SelectMany(folder => new[] { "*.anim", "*.json" }.SelectMany(kind => workspace.Files(folder, kind))).SelectMany(ReadLines)];
     }
 
     public Workspace Workspace { get; }
@@ -41,6 +42,9 @@ public sealed class Sources
         let place = new SourcePlace(template.Key, ((IXmlLineInfo)attribute).LineNumber)
         from mention in Matches(pattern, new Mention($"{attribute.Name}=\"{attribute.Value}\"", place))
         select mention;
+
+    /// <summary>The same for the lines of clips and skeletons.</summary>
+    public IEnumerable<Mention> InClips(Regex pattern) => _clipLines.SelectMany(line => Matches(pattern, line));
 
     /// <summary>The filled cells of the chosen columns, each whole.</summary>
     public IEnumerable<Mention> InCells(Func<TableSource, Column, bool> chosen) =>
@@ -68,7 +72,7 @@ public sealed class Sources
     private static IEnumerable<Mention> Matches(Regex pattern, Mention text) =>
         pattern.Matches(text.Name).Select(match => text with { Name = match.Groups["name"].Value });
 
-    private static IEnumerable<Mention> ReadCode(string file) => File.ReadLines(file)
+    private static IEnumerable<Mention> ReadLines(string file) => File.ReadLines(file)
         .Select((line, index) => new Mention(line.Trim(), new SourcePlace(file, index + 1)))
         .Where(line => !line.Name.StartsWith("//", StringComparison.Ordinal));
 

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
 using Tables;
 
 namespace Content;
@@ -16,9 +18,19 @@ internal sealed partial class SpriteCheck : ICheck
         var clipSets = sources.Workspace.Files("assets", "*.anim").Select(Path.GetFileNameWithoutExtension).ToHashSet();
         return sources.InCode(Quoted())
             .Concat(sources.InTemplates(InList()))
+            .Concat(sources.InClips(InList()))
+            .Concat(InFigures(sources))
             .Concat(sources.Tables.Values.SelectMany(table => table.Columns.SelectMany(column => InColumn(sources, table, column))))
             .Where(mention => sprites.Find(mention.Name) == null && !clipSets.Contains(mention.Name.Split('[')[0]));
     }
+
+    /// <summary>A figure's frames are read from the atlas that it names.</summary>
+    private static IEnumerable<Mention> InFigures(Sources sources) =>
+        from template in sources.Templates
+        from figure in template.Value.Descendants("SpriteAniConfig")
+        where figure.Attribute("DrawnStates") != null
+        let atlas = figure.Attribute("m_name")
+        select new Mention($"{atlas?.Value}[idle_0_0]", new SourcePlace(template.Key, ((IXmlLineInfo)(atlas ?? (XObject)figure)).LineNumber));
 
     /// <summary>Where one cell names a sprite, the others do too, however they are written.</summary>
     private static IEnumerable<Mention> InColumn(Sources sources, TableSource table, Column column)

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Tables;
@@ -6,10 +7,13 @@ using Tables;
 namespace Content;
 
 /// <summary>Ships the files that the client reads at start: the settings as written, XML and the list of servers scrambled.</summary>
-internal sealed class ConfigMaker : IMaker
+internal sealed partial class ConfigMaker : IMaker
 {
     private const string Sources = "assets/config";
     private const string ServerList = "serverAddress.json";
+    private const string Modules = "Plugin.xml";
+
+    private static readonly string[] s_moduleAttributes = ["Name", "Class", "Assembly"];
 
     public string Name => "config";
 
@@ -26,7 +30,7 @@ internal sealed class ConfigMaker : IMaker
 
             var target = Path.Combine(output, Path.GetFileName(file));
             if (Path.GetExtension(file) == ".xml")
-                WriteScrambled(target, WithoutComments(file));
+                WriteScrambled(target, Xml(file));
             else if (Path.GetFileName(file) == ServerList)
                 WriteScrambled(target, SourceFile.ReadText(file));
             else
@@ -34,17 +38,33 @@ internal sealed class ConfigMaker : IMaker
         }
     }
 
-    private static string WithoutComments(string file)
+    /// <summary>Without its comments, whose lines stay, so that the game can say in which one a mistake is.</summary>
+    private static string Xml(string file)
     {
+        var text = SourceFile.ReadText(file);
         try
         {
-            var document = XDocument.Parse(File.ReadAllText(file));
-            document.DescendantNodes().OfType<XComment>().Remove();
-            return document.ToString();
+            var document = XDocument.Parse(text, LoadOptions.SetLineInfo);
+            if (Path.GetFileName(file) == Modules)
+                VerifyModules(file, document);
+            return Comment().Replace(text, comment => new string('\n', comment.Value.Count(letter => letter == '\n')));
         }
         catch (XmlException error)
         {
             throw new ContentException(file, error.LineNumber, error.Message);
+        }
+    }
+
+    /// <summary>The game passes over whatever else the file says.</summary>
+    private static void VerifyModules(string file, XDocument document)
+    {
+        foreach (var element in document.Root!.Elements().Elements())
+        {
+            var line = ((IXmlLineInfo)element).LineNumber;
+            if (element.Name.LocalName is not ("Module" or "Plugin"))
+                throw new ContentException(file, line, $"<{element.Name}> is neither <Module> nor <Plugin>");
+            if (element.Attributes().Select(attribute => attribute.Name.LocalName).Except(s_moduleAttributes).FirstOrDefault() is { } unknown)
+                throw new ContentException(file, line, $"'{unknown}' is none of {string.Join(", ", s_moduleAttributes)}");
         }
     }
 
@@ -54,4 +74,6 @@ internal sealed class ConfigMaker : IMaker
         Scramble.Apply(bytes);
         File.WriteAllBytes(path, bytes);
     }
+    [GeneratedRegex("<!--.*?-->", RegexOptions.Singleline)]
+    private static partial Regex Comment();
 }

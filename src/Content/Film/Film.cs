@@ -18,11 +18,15 @@ internal sealed class Film
 
     private Film(string file, RecipeLine head, List<FilmShot> shots)
     {
-        (Name, Head, _shots) = (Path.GetFileNameWithoutExtension(file), head, shots);
-        (_width, _blend) = (head.Number("width"), head.Number("blend"));
+        head.Allow("size", "width", "rate", "blend", "quality");
+        (Name, _shots) = (Path.GetFileNameWithoutExtension(file), shots);
+        (_width, _blend, Rate, Quality) = (head.Positive("width"), head.Positive("blend"), head.Whole("rate"), head.Whole("quality"));
+        if (Rate is < 1 or > 60 || Quality is < 1 or > 100)
+            throw head.GiverOf("rate").Error("'rate' is 1 to 60 pictures a second, 'quality' 1 to 100");
         Seconds = shots.Sum(shot => shot.Seconds);
-        var size = head.Numbers("size");
-        Format = new SKImageInfo((int)size[0], (int)size[1], SKColorType.Rgba8888, SKAlphaType.Opaque);
+        Format = head.Numbers("size") is [>= 1 and var width, >= 1 and var height]
+            ? new SKImageInfo((int)width, (int)height, SKColorType.Rgba8888, SKAlphaType.Opaque)
+            : throw head.GiverOf("size").Error("'size' needs the width and the height");
     }
 
     public static IEnumerable<string> Inputs =>
@@ -33,7 +37,11 @@ internal sealed class Film
 
     public string Name { get; }
 
-    public RecipeLine Head { get; }
+    /// <summary>Pictures a second.</summary>
+    public int Rate { get; }
+
+    /// <summary>From 1 to 100.</summary>
+    public int Quality { get; }
 
     public SKImageInfo Format { get; }
 
@@ -45,10 +53,22 @@ internal sealed class Film
         foreach (var file in workspace.Files(Folder, "*.txt"))
         {
             var lines = RecipeLine.Read(workspace, file).ToLookup(line => line.Section);
-            var shots = KitRecipe.Group(lines["shots"]).ToList();
-            var names = shots.SelectMany(shot => shot.Steps).Select(step => step.Name).ToHashSet();
-            var layers = Paint(Painters(workspace, composer, KitRecipe.Group(lines["pictures"])).Where(painter => names.Contains(painter.Key)));
-            yield return new Film(file, lines["film"].First(), [.. shots.Select(shot => new FilmShot(shot, layers))]);
+            if (lines.FirstOrDefault(section => section.Key is not ("film" or "pictures" or "shots")) is { } unknown)
+                throw unknown.First().Error($"'{unknown.Key}' is no section of a film: film, pictures, shots");
+            if (lines["film"].FirstOrDefault() is not { } head)
+                throw new ContentException(file, 1, "a film needs a line in the section [film]");
+
+            // Everything is read before the first picture is painted, so that a slip is told at once.
+            var layers = new Dictionary<string, SKImage>();
+            var shots = KitRecipe.Group(lines["shots"]);
+            var film = new Film(file, head, shots.ConvertAll(shot => new FilmShot(shot, layers)));
+            var painters = Painters(workspace, composer, KitRecipe.Group(lines["pictures"]));
+            var steps = shots.SelectMany(shot => shot.Steps).ToList();
+            if (steps.Find(step => !painters.ContainsKey(step.Name)) is { } wrong)
+                throw wrong.Error($"'{wrong.Name}' is none of the pictures {string.Join(", ", painters.Keys)}");
+
+            Paint(layers, steps.Select(step => step.Name).Distinct().Select(name => KeyValuePair.Create(name, painters[name])));
+            yield return film;
         }
     }
 
@@ -76,7 +96,14 @@ internal sealed class Film
 
     private static Dictionary<string, Func<SKBitmap>> Painters(Workspace workspace, KitComposer composer, IEnumerable<KitRecipe> pictures)
     {
-        var painters = pictures.ToDictionary(picture => picture.Head.Name, picture => (Func<SKBitmap>)(() => composer.Draw(picture).Bitmap));
+        var painters = new Dictionary<string, Func<SKBitmap>>();
+        foreach (var picture in pictures)
+        {
+            var compose = composer.Compose(picture);
+            if (!painters.TryAdd(picture.Head.Name, () => compose().Bitmap))
+                throw picture.Head.Error($"'{picture.Head.Name}' exists already");
+        }
+
         painters.Add(Valley, () => BackdropMaker.Draw(new HouseBook(workspace)));
         painters.Add(Hamlet, () => BackdropMaker.Draw(new HouseBook(workspace), age: 1));
         var book = HeroBook.Read(workspace, HeroBook.Cast);
@@ -89,15 +116,10 @@ internal sealed class Film
         return painters;
     }
 
-    private static Dictionary<string, SKImage> Paint(IEnumerable<KeyValuePair<string, Func<SKBitmap>>> painters)
+    private static void Paint(Dictionary<string, SKImage> layers, IEnumerable<KeyValuePair<string, Func<SKBitmap>>> painters) => Work.Each(painters, painter =>
     {
-        var layers = new Dictionary<string, SKImage>();
-        Work.Each(painters, painter =>
-        {
-            var image = SKImage.FromBitmap(painter.Value());
-            lock (layers)
-                layers.Add(painter.Key, image);
-        });
-        return layers;
-    }
+        var image = SKImage.FromBitmap(painter.Value());
+        lock (layers)
+            layers.Add(painter.Key, image);
+    });
 }

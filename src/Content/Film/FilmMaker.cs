@@ -18,14 +18,13 @@ internal sealed class FilmMaker : IMaker
 
     private static byte[] Shoot(Film film)
     {
-        var (rate, quality) = (film.Head.Whole("rate"), film.Head.Whole("quality"));
-        var frames = new byte[(int)(film.Seconds * rate)][];
+        var frames = new byte[(int)(film.Seconds * film.Rate)][];
         Work.Each(Enumerable.Range(0, frames.Length), number =>
         {
-            using var picture = film.Picture(number / (float)rate);
-            using var data = picture.Encode(SKEncodedImageFormat.Webp, quality);
+            using var picture = film.Picture(number / (float)film.Rate);
+            using var data = picture.Encode(SKEncodedImageFormat.Webp, film.Quality);
             frames[number] = data.ToArray();
         });
-        return AnimatedWebp.Join(film.Format.Width, film.Format.Height, 1000 / rate, frames);
+        return AnimatedWebp.Join(film.Format.Width, film.Format.Height, 1000 / film.Rate, frames);
     }
 }

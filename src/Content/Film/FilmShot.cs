@@ -12,7 +12,7 @@ internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKI
 
     private readonly List<Layer> _layers = [.. recipe.Steps.Select(step => new Layer(step, pictures))];
 
-    public float Seconds { get; } = recipe.Head.Number("seconds");
+    public float Seconds { get; } = SecondsOf(recipe.Head);
 
     public void Draw(SKCanvas canvas, float time, float opacity)
     {
@@ -24,13 +24,19 @@ internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKI
         canvas.Restore();
     }
 
+    private static float SecondsOf(RecipeLine head)
+    {
+        head.Allow("seconds");
+        head.AllowWords(1);
+        return head.Positive("seconds");
+    }
+
     /// <summary>
     /// Ways are x, y and the scale about the middle of the picture's foot. A flickering layer burns, a striding one goes up and down.
     /// <c>light</c> multiplies the colours, of which <c>pale</c> has taken a share away.
     /// </summary>
     private sealed class Layer(RecipeLine line, IReadOnlyDictionary<string, SKImage> pictures)
     {
-        private readonly SKImage _picture = pictures.GetValueOrDefault(line.Name) ?? throw line.Error($"there is no picture '{line.Name}'");
         private readonly float[] _from = WayOf(line, "from"), _to = WayOf(line, "to");
         private readonly float _flicker = line.Number("flicker", 0), _appears = line.Number("appears", 0), _fade = line.Number("fade", 0);
         private readonly bool _isMirrored = line.Has("mirrored");
@@ -47,11 +53,12 @@ internal sealed class FilmShot(KitRecipe recipe, IReadOnlyDictionary<string, SKI
             using var paint = new SKPaint();
             paint.Color = SKColors.White.WithAlpha((byte)(255 * opacity));
             paint.ColorFilter = _grade;
-            var (width, height) = (_picture.Width / Density, _picture.Height / Density);
+            var picture = pictures[line.Name];
+            var (width, height) = (picture.Width / Density, picture.Height / Density);
             canvas.Save();
             canvas.Translate(way[0] + (width / 2), way[1] + height - (_stride * MathF.Abs(MathF.Sin((time * 4) + line.Place.Line))));
             canvas.Scale(_isMirrored ? -way[2] : way[2], way[2] * burn);
-            canvas.DrawImage(_picture, new SKRect(-width / 2, -height, width / 2, 0), s_smooth, paint);
+            canvas.DrawImage(picture, new SKRect(-width / 2, -height, width / 2, 0), s_smooth, paint);
             canvas.Restore();
         }
 

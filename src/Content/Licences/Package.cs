@@ -117,7 +117,7 @@ internal sealed partial record Package(Workspace Workspace, string Name, string 
         // Of several that are offered, any will do.
         var file = (Declared ?? "").Split(" OR ").SelectMany(name => Workspace.Files($"{StandardTexts}/{name.Trim('(', ')')}.txt")).FirstOrDefault();
         return file != null
-            ? Read(file)
+            ? SourceFile.ReadText(file).ReplaceLineEndings("\n").Trim('\n')
             : throw Missing($"brings no licence. If \"{Declared}\" is a standard one, put its text into {StandardTexts}.");
     }
 

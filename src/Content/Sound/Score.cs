@@ -5,7 +5,7 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
 {
     private const float RingingSeconds = 6;
 
-    private readonly List<RecipeLine> _parts = [];
+    private readonly List<RecipeLine> _parts = [], _phraseLines = [];
     private readonly Dictionary<string, string> _phrases = heading.Has("phrases")
         ? new(earlier.Find(score => score.Name == heading.Text("phrases"))?._phrases ?? throw heading.Error("its phrases are of no earlier score"))
         : [];
@@ -18,6 +18,9 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
 
     /// <summary>How loud it is made, in dB below full scale.</summary>
     public float Level => heading.Number("level");
+
+    /// <summary>By whom its parts are played.</summary>
+    public IEnumerable<string> Instruments => _parts.Select(part => part.Name);
 
     private float SecondsOfBeat => 60 / heading.Positive("tempo", 60);
 
@@ -46,7 +49,7 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
     /// <summary>Plays all parts, puts them in their room and brings the whole to its level.</summary>
     public Track Render(ILookup<string, Tone> instruments)
     {
-        var (parts, last, loop, chance) = Compose();
+        var (parts, last, loop, chance) = Compose(instruments);
         var track = new Track(Track.FramesOf(last + RingingSeconds));
         foreach (var (line, strokes) in parts)
             Play(line, strokes, instruments, track, chance);
@@ -57,10 +60,12 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
     }
 
     /// <summary>The notes of all parts, the seconds until the last has ended and those of the loop, and the chance that goes on in the playing.</summary>
-    public (List<(RecipeLine Line, List<Stroke> Strokes)> Parts, float Last, float Loop, Random Chance) Compose()
+    public (List<(RecipeLine Line, List<Stroke> Strokes)> Parts, float Last, float Loop, Random Chance) Compose(ILookup<string, Tone> instruments)
     {
         heading.Allow("level", "room", "tempo", "bar", "loop", "phrases");
         heading.AllowWords(1);
+        if (_parts.Find(part => !instruments.Contains(part.Name)) is { } unplayable)
+            throw unplayable.Error($"there is no instrument '{unplayable.Name}'");
 
         // Seeded by the name, so that a build always gives the same bytes.
         var chance = new Random(Name.Aggregate(17, (hash, letter) => (hash * 31) + letter));
@@ -76,9 +81,6 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
 
     private static void Play(RecipeLine part, List<Stroke> strokes, ILookup<string, Tone> instruments, Track track, Random chance)
     {
-        if (!instruments.Contains(part.Name))
-            throw part.Error($"there is no instrument '{part.Name}'");
-
         var (gain, pan, wide) = (part.Number("gain", 1), part.Number("pan", 0), part.Number("wide", 0));
         foreach (var stroke in strokes)
         {
@@ -96,6 +98,7 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
         line.Allow("level", "room");
         foreach (var word in line.Word(1).Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(word => word[0] != '$'))
             line.Convert(word, Notation.Verify);
+        _phraseLines.Add(line);
         _phrases[line.Name] = $"{_phrases.GetValueOrDefault(line.Name)} {line.Word(1)}";
     }
 
@@ -110,6 +113,7 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
         part.AllowWords(2);
         var step = part.Positive("step", 1);
         var row = new List<Stroke>();
+        VerifyBars(part, Bar / step);
         var length = part.Convert(Expand(part, part.Word(1)), notes => ReadRow(part, notes, Bar / step, row)) * step;
 
         var strokes = new List<Stroke>();
@@ -131,6 +135,34 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
         }
 
         return strokes;
+    }
+
+    /// <summary>A bar of a phrase that is not full is told at the phrase, unless that only goes on in the middle of another's bar.</summary>
+    private void VerifyBars(RecipeLine part, float bar)
+    {
+        if (part.Has("chords") || !heading.Has("bar") || CanRead(Expand(part, part.Word(1)), out _))
+            return;
+
+        foreach (var line in _phraseLines.Where(line => part.Word(1).Split(' ').Contains(line.Name)))
+        {
+            if (!CanRead(Expand(line, line.Word(1)), out var problem))
+                throw line.Error(problem);
+        }
+
+        bool CanRead(string notes, out string problem)
+        {
+            try
+            {
+                problem = "";
+                Notation.Read(notes, bar, (_, _) => 0, []);
+                return true;
+            }
+            catch (FormatException fault)
+            {
+                problem = fault.Message;
+                return false;
+            }
+        }
     }
 
     /// <summary>With chords, the notes are degrees and are played once for each chord; <c>C,G</c> shares a turn between two.</summary>

@@ -46,6 +46,7 @@ public sealed class TableSource
 
         CityModelRows.AddTo(tables);
         FixedPlaces.AddTo(tables, workspace);
+        Requirements.Verify(tables);
         return tables;
     }
 

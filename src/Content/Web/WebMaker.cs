@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Content;
 
 /// <summary>Makes what the local server publishes: the notice pages as written, and their pictures from kit recipes.</summary>
-internal sealed class WebMaker : IMaker
+internal sealed partial class WebMaker : IMaker
 {
     private const string Pages = "assets/web/notices";
     private const string Recipes = "assets/web/pictures.txt";
@@ -17,16 +19,34 @@ internal sealed class WebMaker : IMaker
 
     public void Make(Workspace workspace, string output)
     {
+        var pictures = KitRecipe.Group(RecipeLine.Read(workspace, Recipes));
         foreach (var page in workspace.Files(Pages))
         {
             SourceFile.VerifyJson(page);
+            VerifyPictures(page, pictures.ConvertAll(picture => picture.Head.Name));
             FileCopy.To(Path.Combine(output, "web", "notices", Path.GetFileName(page)), page);
         }
 
         var composer = new KitComposer(workspace, RecipeLine.Read(workspace, Library));
         var folder = Directory.CreateDirectory(Path.Combine(output, "web", "pictures")).FullName;
         Work.Each(
-            KitRecipe.Group(RecipeLine.Read(workspace, Recipes)),
-            picture => Pictures.Save(composer.Draw(picture).Bitmap, Path.Combine(folder, $"{picture.Head.Name}.png")));
+            Work.Of(pictures, composer.Compose),
+            draw =>
+            {
+                var picture = draw();
+                Pictures.Save(picture.Bitmap, Path.Combine(folder, $"{picture.Name}.png"));
+            });
     }
+
+    private static void VerifyPictures(string page, List<string> known)
+    {
+        foreach (var (index, line) in SourceFile.ReadLines(page).Index())
+        {
+            if (Picture().Match(line) is { Success: true } picture && !known.Contains(picture.Groups["name"].Value))
+                throw new ContentException(page, index + 1, $"'{picture.Groups["name"].Value}' is none of the pictures {string.Join(", ", known)}");
+        }
+    }
+
+    [GeneratedRegex(@"\{site\}/pictures/(?<name>[^""]*)\.png")]
+    private static partial Regex Picture();
 }

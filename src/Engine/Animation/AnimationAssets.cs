@@ -30,7 +30,7 @@ internal static class AnimationAssets
     {
         var path = $"skeletons/{name}.json";
         var file = Assets.FindFile(path) ?? Assets.FindNamed($"{name}.skeleton.json") ?? throw AssetKinds.NoFile(path);
-        var reading = Workers.Watch(Task.Run(() => SkeletonData.Read(name, File.ReadAllText(file))));
+        var reading = Workers.Watch(Task.Run(() => SkeletonData.Read(name, File.ReadAllText(file), AppFolders.SourceOf(file))));
         return new AssetLoad(reading, () => reading.GetAwaiter().GetResult().Dress(Assets.Get<Sprite>));
     }
 }

@@ -49,7 +49,7 @@ internal sealed partial class ClipSetReader(string path)
                 AddBehaviour(className, line);
                 break;
             case [var child, var property, _, ..] words:
-                var track = new Track(child, property, KeyText.ParseAll(string.Join(' ', words[2..])));
+                var track = new Track(child, property, KeyText.ParseAll(string.Join(' ', words[2..]))) { Place = $"{path}({_line})" };
                 Current.Clip.Tracks.Add(track);
                 ExtendTo(track.Keys[^1].Time);
                 break;

@@ -28,6 +28,9 @@ internal sealed class Track
             Numbers = new VectorKeys(keys, missingZ: Member == "scale" ? 1 : 0);
     }
 
+    /// <summary>The file and line that it is written in.</summary>
+    public string Place { get; init; } = "";
+
     public string Path { get; }
 
     /// <summary>The class of the component, or null for a property of the object itself.</summary>

@@ -58,18 +58,30 @@ public sealed class SkeletonData
     public static SkeletonData Parse(string name, string json, Func<string, Sprite?> findSprite) => Read(name, json).Dress(findSprite);
 
     /// <summary>All but the sprites, on any thread.</summary>
-    /// <exception cref="FormatException">Names the skeleton and what is wrong with it.</exception>
-    public static SkeletonData Read(string name, string json)
+    /// <param name="name">The skeleton's.</param>
+    /// <param name="json">The text.</param>
+    /// <param name="file">Where that is written, if it is in a file.</param>
+    /// <exception cref="FormatException">Names the skeleton or its file, and what is wrong with it.</exception>
+    public static SkeletonData Read(string name, string json, string? file = null)
     {
         try
         {
-            var file = JsonSerializer.Deserialize<SkeletonFile>(json, s_json) ?? throw new FormatException("It is empty.");
-            return new SkeletonData(name, file);
+            return new SkeletonData(name, JsonSerializer.Deserialize<SkeletonFile>(json, s_json) ?? throw new FormatException("It is empty."));
         }
         catch (Exception error) when (error is JsonException or FormatException)
         {
-            throw new FormatException($"Skeleton '{name}': {error.Message}", error);
+            throw new FormatException($"{(file == null ? $"Skeleton '{name}'" : $"{file}({LineOf(json, error)})")}: {error.Message}", error);
         }
+    }
+
+    /// <summary>Of a wrong name, which the message has in quotes, the first line that has it.</summary>
+    private static int LineOf(string json, Exception error)
+    {
+        if (error is JsonException { LineNumber: { } line })
+            return (int)line + 1;
+
+        var wrong = error.Message.Split('\'').ElementAtOrDefault(1);
+        return 1 + Math.Max(0, Array.FindIndex(json.Split('\n'), text => wrong != null && text.Contains(wrong)));
     }
 
     /// <summary>Gives the skins their sprites.</summary>

@@ -17,12 +17,15 @@ public static class Templates
     /// <summary>Builds every template, scene and data asset, and gives the faults that it meets.</summary>
     public static List<string> Check()
     {
-        var faults = new List<string>();
+        var (faults, tracks) = (new List<string>(), new TrackCheck());
         foreach (var name in TemplateLibrary.Current.Names)
         {
             try
             {
-                _ = IsData(Root(name)) ? ReadData(name) : BeginObject(name).Finish();
+                if (IsData(Root(name)))
+                    ReadData(name);
+                else
+                    tracks.Add((SceneObject)BeginObject(name).Finish());
             }
             catch (TemplateException fault)
             {
@@ -30,7 +33,7 @@ public static class Templates
             }
         }
 
-        return [.. faults.Distinct()];
+        return [.. faults.Concat(tracks.Faults).Distinct()];
     }
 
     /// <summary>Unfolds the template and has the atlas pages that it names decoded meanwhile.</summary>

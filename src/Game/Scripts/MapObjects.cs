@@ -1,12 +1,18 @@
 using System.Globalization;
 using System.Numerics;
 using Client;
+using Tables;
 
 namespace Launcher;
 
-/// <summary>The objects of the world map, as a script names them: by a kind, which can end with a level, as in "barbarian3".</summary>
+/// <summary>
+/// The objects of the world map, as a script names them: by a kind, which can end with a level, as in "barbarian3", and begin with whose it
+/// is, as in "foreign-city".
+/// </summary>
 internal static class MapObjects
 {
+    private const string Allied = "allied-", Foreign = "foreign-";
+
     private static WorldMainCamera Eye => WorldMainCamera.Instance!;
 
     public static void AddTo(ScriptNumbers numbers)
@@ -29,7 +35,7 @@ internal static class MapObjects
     public static Vector3? RoomOn(string land)
     {
         const int Step = 3, Reach = 60;
-        const float Room = 8;
+        const float Room = 8, Ground = 6;
         var (middle, own, territory) = (Eye.GetViewCenter(), Proxy<PlayerProxy>().GuildId, Proxy<TerritoryProxy>());
         Func<long, bool> isMeant = land switch
         {
@@ -40,25 +46,33 @@ internal static class MapObjects
         };
         List<Vector2> corners = [new(-Room), new(Room), new(-Room, Room), new(Room, -Room)];
         var taken = All("").Select(GroundUnder).ToList();
+        var blocked = new BlockedGround(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes);
         var steps = Enumerable.Range(-Reach, (2 * Reach) + 1).ToList();
         var spots = steps.SelectMany(_ => steps, (x, y) => (Vector2.Round(middle / Step) + new Vector2(x, y)) * Step)
             .Where(spot => corners.TrueForAll(corner => isMeant(territory.GetGuildIdByPos(spot.X + corner.X, spot.Y + corner.Y))))
             .OrderBy(spot => Vector2.Distance(spot, middle))
-            .Where(spot => taken.TrueForAll(other => Vector2.Distance(other, spot) > Room)
+            .Where(spot => taken.TrueForAll(other => Vector2.Distance(other, spot) > Room) && !blocked.Touches(spot, Ground)
                 && !Global<FogSystemMediator>().HasFogAtWorldPos(spot.X, spot.Y));
         return spots.Take(1).ToArray() is [var found] ? PosHelper.UnitV2ToClientUnitV3(found) : null;
     }
 
-    /// <summary>Puts the camera over a map position "x,y" or the nearest object of a kind, and perhaps at a zoom.</summary>
+    /// <summary>Puts the camera over a map position "x,y", a place as "near:x,y" and "land:free", or the nearest object of a kind.</summary>
     public static void Look(ScriptDriver driver, string[] words)
     {
-        Vector2? place = words[0].Split(',') is [var x, var y] ? new Vector2(Number(x), Number(y)) * PosHelper.Const6 : null;
-        driver.WaitUntil(() => (place ??= Nearest(words[0]) is { } found ? GroundUnder(found) : null) != null,
-            () => $"the client knows no {words[0]}.");
+        Vector2? place = null;
+        driver.WaitUntil(() => (place ??= Find(words[0])) != null, () => $"the client knows no {words[0]}.");
         Eye.ViewTerrainPos(place!.Value.X, place.Value.Y, WorldMainCamera.INVALID_FLOAT_VALUE);
         if (words is [_, var zoom])
             Eye.SetCameraDxf(Number(zoom), WorldMainCamera.INVALID_FLOAT_VALUE);
         driver.Pause(0.1);
+
+        static Vector2? Find(string what) => what.Split(':') switch
+        {
+            ["land", var land] => RoomOn(land)?.XZ(),
+            ["near", var offset] => MarchReadings.Near(offset),
+            _ when what.Split(',') is [var x, var y] => new Vector2(Number(x), Number(y)) * PosHelper.Const6,
+            _ => Nearest(what) is { } found ? GroundUnder(found) : null,
+        };
 
         static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     }
@@ -80,6 +94,11 @@ internal static class MapObjects
 
     private static IEnumerable<LandObjDataBase> All(string kind)
     {
+        if (kind.StartsWith(Allied, StringComparison.Ordinal))
+            return All(kind[Allied.Length..]).Where(IsAllied);
+        if (kind.StartsWith(Foreign, StringComparison.Ordinal))
+            return All(kind[Foreign.Length..]).Where(data => !IsAllied(data));
+
         var name = kind.TrimEnd([.. "0123456789"]);
         Func<LandObjDataBase, bool> isMeant = name switch
         {
@@ -105,5 +124,8 @@ internal static class MapObjects
             .Where(data => isMeant(data) && (name == kind || kind == $"{name}{data.Level.Value}"));
 
         static Func<LandObjDataBase, bool> Is(RssType type) => data => data.objectType == type;
+
+        static bool IsAllied(LandObjDataBase data) =>
+            data is OwnedLandObjData { guildId: > 0 and var alliance } && alliance == Proxy<PlayerProxy>().GuildId;
     }
 }

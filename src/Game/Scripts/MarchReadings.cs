@@ -18,7 +18,7 @@ internal static class MarchReadings
         numbers.Readings["apart"] = _ => (long)Marches
             .SelectMany(one => Marches.Where(other => other != one).Select(other => Vector2.Distance(PlaceOf(one), PlaceOf(other))))
             .DefaultIfEmpty().Min();
-        numbers.Readings["off"] = place => (long)Marches.Select(army => Vector2.Distance(PlaceOf(army), Near(Parse(place)).XZ()))
+        numbers.Readings["off"] = place => (long)Marches.Select(army => Vector2.Distance(PlaceOf(army), Near(place)))
             .DefaultIfEmpty().Max();
         numbers.Readings["east"] = _ => (long)(WorldMainCamera.Instance!.GetViewCenter().X - City.X);
     }
@@ -26,10 +26,10 @@ internal static class MarchReadings
     /// <summary>The ground so many units east and north of the player's city.</summary>
     public static Vector3 Near(Vector2 offset) => PosHelper.UnitV2ToClientUnitV3(City + offset);
 
-    private static Vector2 Parse(string place) =>
-        place.Split(',') is [var x, var y] && int.TryParse(x, out var east) && int.TryParse(y, out var north)
-            ? new Vector2(east, north)
-            : throw new ScriptException($"\"{place}\" is no place.");
+    public static Vector2 Near(string offset) =>
+        offset.Split(',') is [var x, var y] && int.TryParse(x, out var east) && int.TryParse(y, out var north)
+            ? Near(new Vector2(east, north)).XZ()
+            : throw new ScriptException($"\"{offset}\" is no place.");
 
     private static Vector2 PlaceOf(ArmyLandObjData army) => TroopHelp.GetShownPos(army).XZ();
 }

@@ -63,11 +63,15 @@ internal static class ComputerAllies
         }
     }
 
-    [Gm("members COUNT", "so many new computer players settle nearby and join the player's alliance, whatever its seats")]
+    [Gm("members COUNT [DX DY]",
+        "so many new computer players settle nearby and join the player's alliance, whatever its seats; the first perhaps at that place")]
     public static void AddMembers(Turn turn, Player player, GmWords words)
     {
         var alliance = Alliances.Require(turn, player);
-        foreach (var (i, lord) in ComputerPlayers.SettleNear(turn, player, (int)words.Number(0, 1, 200)).Index())
+        var lords = ComputerPlayers.SettleNear(turn, player, (int)words.Number(0, 1, 200));
+        if (words.Count > 1)
+            Castles.Move(turn, lords[0], words.PlaceFrom(Castles.Of(turn, player).Place, 1));
+        foreach (var (i, lord) in lords.Index())
         {
             Membership.Enter(turn, lord, alliance, (GuildPosition)(i < 2 ? 4 : 1 + (i % 3)));
             MemberBoards.Score(turn, lord, member => (member.Donated, member.Helped) = (100 * turn.Dice.Next(40), turn.Dice.Next(60)));

@@ -22,9 +22,7 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
     private static readonly (int Low, EnumAgeType From)[] s_rings =
         [(SquareLow, EnumAgeType.StoneAge), (10, EnumAgeType.StoneAge + 1), (5, EnumAgeType.StoneAge + 3)];
 
-    /// <summary>
-    /// What the computer's lords build, the largest first. A city grows by the dice, so whatever is added moves every neighbour of a new world.
-    /// </summary>
+    /// <summary>What the computer's lords build, the largest first.</summary>
     public static readonly IReadOnlyList<EnumCityBuildingType> Plan =
     [
         Barracks, Stable, ArcheryRange, SiegeWorkshop, Academy, AllianceCenter, Castel, EnumCityBuildingType.Tavern, TradingPost,
@@ -38,10 +36,13 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
     public static void Grow(Turn turn, Player player, int hallLevel)
     {
         Buildings.SetLevel(turn, player, Building.Of(turn, player).First(building => building.Kind == TownCenter), hallLevel);
-        var planner = new CityPlanner(turn, player, turn.Dice.Next(8));
+
+        // Dice of its own, so that the world goes on alike whatever is built here.
+        var dice = new Random(turn.Dice.Next());
+        var planner = new CityPlanner(turn, player, dice.Next(8));
         planner.LayStreets();
         foreach (var type in Plan)
-            planner.Fill(turn.Tables.Get<CityBuildingDefine>((int)type));
+            planner.Fill(turn.Tables.Get<CityBuildingDefine>((int)type), dice);
     }
 
     /// <summary>
@@ -101,18 +102,18 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
         return [.. Line(low, low, high, low), .. Line(low, low, low, high), .. Line(low, high, high, high), .. Line(high, low, high, high)];
     }
 
-    private void Fill(CityBuildingDefine type)
+    private void Fill(CityBuildingDefine type, Random dice)
     {
         var kind = (EnumCityBuildingType)type.id;
         var count = BuildingRules.CountLimit(turn.Tables, kind, Ground.HallLevel);
         if (BuildingRules.IsTree(kind))
-            count = turn.Dice.Next(2, Math.Max(2, count / 2) + 1);
+            count = dice.Next(2, Math.Max(2, count / 2) + 1);
         for (var missing = count - Ground.CountOf(type.id); missing > 0; missing--)
             Add(type);
 
         foreach (var building in Ground.Buildings.Where(building => building.Type == type.id))
         {
-            var behind = kind == CityWall ? 0 : turn.Dice.Next(MostLevelsBehind + 1);
+            var behind = kind == CityWall ? 0 : dice.Next(MostLevelsBehind + 1);
             building.Level = BuildingRules.CanUpgrade(kind) ? Math.Max(Math.Max(1, building.Level), Ground.HallLevel - behind) : 1;
             turn.Save(building);
         }

@@ -32,6 +32,18 @@ internal static class Castles
     /// <summary>Moves a city to the next free plot.</summary>
     public static MapPoint Displace(Turn turn, Player player) => Move(turn, player, FreePlot(turn));
 
+    [Gm("wilderness", "the city moves far from all others, onto land where nothing stands or comes; the client learns it at its next entry")]
+    public static void Seclude(Turn turn, Player player, GmWords words)
+    {
+        const long Apart = 250_000, Room = 45_000;
+        Kingdom.LayBare(turn);
+        var place = FreePlot(turn, Apart, plot => turn.Db.ExecuteScalar<int>(
+            "select count(*) from entities e where MinX between ? and ? and MinY between ? and ? and not exists (select 1 from wilds w where w.Id = e.Id)",
+            plot.X - Room, plot.X + Room, plot.Y - Room, plot.Y + Room) == 0);
+        Move(turn, player, place);
+        Wilds.ClearAround(turn, place, Room);
+    }
+
     /// <summary>
     /// Opens the fog at the new place. Its guests stay behind and go home, like those who besiege it or are on their way to it; its own
     /// marches head for the new place.
@@ -90,13 +102,14 @@ internal static class Castles
         turn.Query<Entity>("select * from entities where Type = ?", EntityType.KEntityTypeCastle);
 
     /// <summary>The nearest plot to the first city's that is open ground of a birth province and has no city near it.</summary>
-    private static MapPoint FreePlot(Turn turn)
+    private static MapPoint FreePlot(Turn turn, long apart = Spacing, Predicate<MapPoint>? suits = null)
     {
         var land = Land.Of(turn);
         var cities = turn.Db.Query<Entity>("select X, Y from entities where Type = ?", EntityType.KEntityTypeCastle);
         var free = BirthPlots.All.Select(plot => new MapPoint(plot.X * 1000L, plot.Y * 1000L))
-            .Where(plot => cities.TrueForAll(city => city.Place.DistanceTo(plot) >= Spacing) && land.IsInBirthProvince(plot)
-            && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)).Take(1).ToArray();
+            .Where(plot => cities.TrueForAll(city => city.Place.DistanceTo(plot) >= apart) && land.IsInBirthProvince(plot)
+            && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)
+            && suits?.Invoke(plot) != false).Take(1).ToArray();
         Refusal.Unless(free.Length > 0, ErrorCode.KEcnoFreeGs);
         Wilds.ClearAround(turn, free[0], FreeGround.FromCity);
         return free[0];

@@ -63,20 +63,16 @@ internal static class ComputerMarches
         var city = Castles.Of(turn, player);
         Statuses.DropShield(turn, player);
         var lord = Foreigners(turn, player).FirstOrDefault(each => MayAttack(turn, each, player));
-        var power = words.Number(0, 1, int.MaxValue, fallback: int.MaxValue);
-        if (lord != null && words.Count > 0)
-            Arm(turn, lord, power);
-
-        Marches.Order(turn, (lord == null ? null : Muster(turn, lord, power))
+        Marches.Order(turn, (lord == null ? null : Muster(turn, lord, words))
             ?? throw new Refusal(ErrorCode.KEcGeneralConditionsNotMet), KMarchCommandTargetBattle, city.Id);
     }
 
-    [Gm("gatherer", "a foreign neighbour's march is at work in the nearest free mine")]
+    [Gm("gatherer [POWER]", "a foreign neighbour's march is at work in the nearest free mine")]
     public static void PutGatherer(Turn turn, Player player, GmWords words)
     {
         var mine = MapSearch.Nearest(turn, player, HomeGround.Reach, wild => wild.Type == EntityType.KEntityTypeCollect
             && Mines.RowOf(turn, wild).scienceReq == 0 && !Wilds.IsBusy(turn, wild));
-        var march = Foreigners(turn, player).Select(lord => Muster(turn, lord)).FirstOrDefault(each => each != null);
+        var march = Foreigners(turn, player).Select(lord => Muster(turn, lord, words)).FirstOrDefault(each => each != null);
         Refusal.Unless(mine != null && march != null, ErrorCode.KEcGeneralConditionsNotMet);
         Marches.Order(turn, march, KMarchCommandTargetCollect, mine.Id);
         Entities.Arrive(turn, march.Id);
@@ -86,13 +82,18 @@ internal static class ComputerMarches
         .Where(lord => (lord.AllianceId == 0 || lord.AllianceId != player.AllianceId) && Marches.Of(turn, lord).Count == 0)
         .OrderBy(lord => Castles.Of(turn, lord).Place.DistanceTo(Castles.Of(turn, player).Place));
 
-    /// <summary>Gives a lord the soldiers, the hero and the town hall that a march of this power takes, as far as they go.</summary>
-    private static void Arm(Turn turn, Player lord, long power)
+    /// <summary>Whom the lord has, or a march of the power that a GM command names: for that he is given soldiers and a hero.</summary>
+    private static March? Muster(Turn turn, Player lord, GmWords words)
     {
+        if (words.Count == 0)
+            return Muster(turn, lord);
+
+        var power = words.Number(0, 1, int.MaxValue);
         var champion = turn.Tables.Get<TroopDefine>(SoldierRules.StandardId(1, SoldierRules.Ranks));
         turn.Pay(lord, new Goods(turn.RowsOf<Troops>(lord).Select(row => new Good(GoodKind.Soldiers, row.TroopId, row.Count))));
         turn.Grant(lord, Goods.Soldiers(champion.id, (power / champion.power) + 1));
         GmCommands.Run(turn, lord, "hero own 50 5");
+        return Muster(turn, lord, power);
     }
 
     private static void Gather(Turn turn, Player lord, Func<Entity, bool> isSpare)

@@ -5,14 +5,10 @@ namespace Server;
 /// <summary>Puts the player's marches on the map without the wait.</summary>
 internal static class MarchCommands
 {
-    private const int Farthest = 7200;
-
     [Gm("march DX DY [SOLDIERS] [DEPUTY]", "the next free hero camps so many units from the city, or gathers at a mine there")]
     public static void Put(Turn turn, Player player, GmWords words)
     {
-        var city = Castles.Of(turn, player).Place;
-        var (x, y) = (words.Number(0, -Farthest, Farthest), words.Number(1, -Farthest, Farthest));
-        var place = new MapPoint(city.X + (x * 1000), city.Y + (y * 1000));
+        var place = words.PlaceFrom(Castles.Of(turn, player).Place, 0);
         var (count, deputy) = (words.Number(2, 1, int.MaxValue, fallback: 3000), words.Number(3, 0, int.MaxValue, fallback: 0));
         var captain = turn.RowsOf<OwnedHero>(player).Select(hero => hero.HeroId).Except([deputy, .. Marches.HeroesOut(turn, player)])
             .FirstOrDefault();

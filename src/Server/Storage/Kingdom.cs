@@ -33,9 +33,19 @@ internal sealed class Kingdom : KeyedRow
     /// <summary>When the file was last written.</summary>
     public long LatestTime { get; set; }
 
+    /// <summary>No barbarians, forts and mines come by themselves any more: a GM command has cleared land.</summary>
+    public bool IsBare { get; set; }
+
     public long NextEntityId { get; set; } = FirstEntityId;
 
     public static Kingdom Of(Turn turn) => turn.Find<Kingdom>(Only)!;
+
+    public static void LayBare(Turn turn)
+    {
+        var kingdom = Of(turn);
+        kingdom.IsBare = true;
+        turn.Save(kingdom);
+    }
 
     public static long Change(Turn turn, Func<Kingdom, long> change)
     {

@@ -45,3 +45,9 @@ public sealed class AmongAttribute(params int[] choices) : CellRuleAttribute(str
 {
     public override bool Allows(string entry) => int.TryParse(entry, CultureInfo.InvariantCulture, out var number) && choices.Contains(number);
 }
+
+/// <summary>A number that a slip of the pen could turn into nothing, or into taking instead of giving.</summary>
+public sealed class AtLeastAttribute(int least) : CellRuleAttribute($"{least} or more")
+{
+    public override bool Allows(string entry) => int.TryParse(entry, CultureInfo.InvariantCulture, out var number) && number >= least;
+}

@@ -22,6 +22,9 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
     /// </summary>
     private const double ArmyShare = 0.3, SideShare = 0.3;
 
+    /// <summary>He has too little of a resource if it covers so much less of what comes next than another.</summary>
+    private const double Lack = 0.2;
+
     private static readonly CurrencyType[] s_resources = [CurrencyType.KCurrencyTypeFood, CurrencyType.KCurrencyTypeWood,
         CurrencyType.KCurrencyTypeStone, CurrencyType.KCurrencyTypeGold];
 
@@ -216,7 +219,6 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             .Select(step => BuildingRules.Level(turn.Tables, step.Item1, step.Item2)).OfType<CityBuildingLevelDefine>()
             .Select(row => new Plan(row, city.Buildings.Where(each => each.Type == row.id).MaxBy(each => each.Level), IsOnWay: true)).ToList();
         // Of what he has far less than of the rest he sees to it that more comes in.
-        const double Lack = 0.2;
         var supplies = Supplies(turn, player);
         var (scarce, ample) = supplies.Min() < Lack * supplies.Max()
             ? (Farm + Array.IndexOf(supplies, supplies.Min()), Farm + Array.IndexOf(supplies, supplies.Max())) : default;
@@ -335,6 +337,7 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         CollectWork();
     }
 
+    /// <summary>Null too for an arm that would cost food while there is plenty of wood only, or the other way round.</summary>
     private (MsgCL2GSTrainRequest Request, Cost Cost)? NextBatch(Turn turn, Player player, int type)
     {
         const long FewSiegeEngines = 3000;
@@ -346,6 +349,10 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
 
         var kind = Ranks(turn, player, type).Last(kind => IsOpen(turn, player, kind));
         var (price, stock) = (Cost.Parse(kind.resource_cost), StockOf(player));
+        var (main, other) = price.Food > price.Wood ? (0, 1) : (1, 0);
+        if (Supplies(turn, player) is var supplies && supplies[main] < Lack * supplies[other])
+            return null;
+
         var budget = stock.Each(NextCosts(turn, player), (held, needed) => held - needed).Each(_forArmy.Each(stock, Math.Min), Math.Max);
         var count = new[] { (budget.Food, price.Food), (budget.Wood, price.Wood), (budget.Stone, price.Stone), (budget.Gold, price.Gold) }
             .Where(each => each.Item2 > 0).Select(each => each.Item1 / each.Item2)

@@ -82,6 +82,26 @@ public class MarchDispatchTests : MarchTest
         Assert.Equal(50, draft.Soldiers.Total);
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void A_deputy_is_proposed_only_while_each_march_keeps_a_captain(int heroes, bool isProposed)
+    {
+        const int LevelWithTwoMarches = 4;
+        var hall = new BuildingInfo
+        {
+            Id = 1, Type = (uint)EnumCityBuildingType.TownCenter, Level = LevelWithTwoMarches, Position = new(),
+            Status = BuildingStatus.KBuildingStatusNormal,
+        };
+        Receive(new MsgGS2CLCityInfoReply { Map = new CityInfo { Buildings = { hall } } });
+        Receive(new MsgGS2CLAllHeroNotice
+        {
+            Infos = { Enumerable.Range(Hero, heroes).Select(id => new HeroInfo { HeroId = (uint)id, HeroLv = 1, Star = 3 }) },
+        });
+
+        Assert.Equal(isProposed, new MarchDraft(new OpenPanelData(0, OpenPanelType.Common)).Deputy != null);
+    }
+
     private static SyncData Work(long march) =>
         Part(KEntityPropertyTypeCollect, new CollectData { RemainResourceCount = 12000, MarchEntityId = (ulong)march });
 

@@ -21,6 +21,8 @@ public sealed class RecipeLineTests
     [InlineData("hut size=big", "big")]
     [InlineData("hut size=1 size=2", "set twice")]
     [InlineData("hut size=0,91", "'0,91' is no number")]
+    [InlineData("[huts size=0,91]\nhut", "'0,91' is no number")]
+    [InlineData("[huts rooof=#fff]\nhut size=1", "'rooof' is none of")]
     [InlineData("[huts", "a section ends with ]")]
     [InlineData("hut size=1 roof=red", "no colour")]
     [InlineData("hut size=1 rooof=#fff", "'rooof' is none of")]

@@ -46,6 +46,9 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("NormalStatus", "id,attr\n1,111", "NormalStatus.csv(2).*write attribute")]
     [InlineData("Activity", "id,nameColour\n1,golden", "Activity.csv(2).*write #rrggbb")]
     [InlineData("RewardDrop", "groupid,id,randomType\n1,1,2", "RewardDrop.csv(2).*write 0, 1")]
+    [InlineData("CityBuildingLevel", "client_id,id,level,request_building\n101,1,1,\n102,1,2,2*2\n201,2,1,1*1\n202,2,2,1*2", "CityBuildingLevel.csv(3).*1.2 for 2.2 .line 3., 2.2 for 1.2 .line 5.")]
+    [InlineData("Science", "clientid,id,lv,request_science\n101,1,1,2*2\n201,2,1,", "Science.csv(2).*1.1 waits for 2.2")]
+    [InlineData("Expedition", "ID,frontNumber\n1,1", "Expedition.csv(2).*wait for each other")]
     public void AFaultInATableNamesItsPlace(string table, string text, string expected)
     {
         _checkout.Write($"assets/tables/{table}.csv", text);

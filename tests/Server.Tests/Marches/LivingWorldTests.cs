@@ -31,17 +31,17 @@ public sealed class LivingWorldTests : WorldTest
     }
 
     [Theory]
-    [InlineData("war rally", 200)]
-    [InlineData("war rally", 330)]
-    [InlineData("attackme", 1)]
-    public void Whoever_leaves_the_game_is_not_attacked_by_the_computer(string attack, int secondsLater)
+    [InlineData("war rally", false)]
+    [InlineData("war rally", true)]
+    [InlineData("attackme", true)]
+    public void Whoever_leaves_the_game_is_not_attacked_by_the_computer(string attack, bool hasSetOut)
     {
         Options = Options with { IsPopulated = true };
         Restart();
         var player = Enter();
         var id = (long)player.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId;
         Gm(player, "townhall 14", "alliance OAK", attack);
-        for (var second = 0; second < secondsLater; second++)
+        for (var second = 0; second < 600 && hasSetOut != Server.Run(turn => IsComing(turn)); second++)
             Gm(player, "time +1");
         Assert.NotEqual(0, Attackers());
 
@@ -52,6 +52,8 @@ public sealed class LivingWorldTests : WorldTest
 
         Assert.Equal((0, 0), (Attackers(), Server.Run(turn => Walls.Of(turn, turn.PlayerOf(id)).Lost)));
         Assert.Empty(Logged);
+
+        bool IsComing(Turn turn) => Approaches.To(turn, Castles.Of(turn, turn.PlayerOf(id))).Count > 0;
 
         int Attackers() => Server.Run(turn => Rally.All(turn).Count(rally => rally.TargetId == turn.PlayerOf(id).CastleEntityId)
             + Approaches.AttackersOf(turn, Castles.Of(turn, turn.PlayerOf(id))).Count);

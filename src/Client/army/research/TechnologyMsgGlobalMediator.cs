@@ -7,7 +7,7 @@ public sealed class TechnologyMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(TechnologyMsgGlobalMediator);
 
-    private const int ResearchedText = 402001, CancelledText = 1962046;
+    private const int ResearchedText = 402002, CancelledText = 1962046;
 
     private static PlayerProxy Player => Proxy<PlayerProxy>();
 

@@ -80,23 +80,18 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
         return free.Count == 0 ? null : free[Dice.Range(0, free.Count)];
     }
 
-    /// <summary>A house keeps away from the others as far as it can, and out from under the tasks; a tree or a road need not.</summary>
+    /// <summary>A house keeps away from the others as far as it can, and then out from under the tasks; a tree or a road need not.</summary>
     private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size)
     {
         var free = cells.Where(cell => !CheckGridIsUeded(cell, size)).Cast<(int x, int y)?>().ToList();
-        var site = size == 1 ? null : WithRoom(free.FindAll(cell => !IsUnderTasks(cell!.Value, size)), size) ?? WithRoom(free, size);
-        return site ?? free.FirstOrDefault();
-    }
-
-    private (int x, int y)? WithRoom(List<(int x, int y)?> free, int size)
-    {
-        for (var room = WantedRoom; room > 0; room--)
+        for (var room = WantedRoom; room > 0 && size > 1; room--)
         {
-            if (free.Find(cell => HasRoom(cell!.Value, size, room)) is { } site)
-                return site;
+            var sites = free.FindAll(cell => HasRoom(cell!.Value, size, room));
+            if (sites.Count > 0)
+                return sites.Find(cell => !IsUnderTasks(cell!.Value, size)) ?? sites[0];
         }
 
-        return null;
+        return free.FirstOrDefault();
     }
 
     private static bool IsUnderTasks((int x, int y) cell, int size) =>

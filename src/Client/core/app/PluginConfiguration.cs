@@ -1,3 +1,4 @@
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Client;
@@ -14,7 +15,7 @@ internal static class PluginConfiguration
             throw new InvalidDataException("The file is missing or cannot be read.");
 
         CoreUtils.Decrypt(scrambled);
-        var root = XElement.Load(new MemoryStream(scrambled));
+        var root = XElement.Load(new MemoryStream(scrambled), LoadOptions.SetLineInfo);
         var appName = Attribute(root, "App");
         Log.Info($"App:{appName}");
         return root.Elements().FirstOrDefault(app => app.Name.LocalName == appName)
@@ -43,7 +44,11 @@ internal static class PluginConfiguration
         var className = Attribute(element, "Class");
         var type = ModuleNames.FindClass(className, Attribute(element, "Assembly"));
         if (type == null || !type.IsAssignableTo(typeof(T)))
-            throw new InvalidDataException($"\"{className}\" is no {element.Name.LocalName.ToLowerInvariant()} of this program.");
+        {
+            throw new InvalidDataException($"\"{className}\" is no {element.Name.LocalName.ToLowerInvariant()} of this program: line "
+                + $"{((IXmlLineInfo)element).LineNumber} names it.");
+        }
+
         return (T)ReflectionAssist.Construct(type);
     }
 

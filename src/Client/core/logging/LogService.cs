@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Xml;
 using log4net;
 using log4net.Config;
@@ -85,6 +86,27 @@ public sealed class LogService : Module, ILogService
     public void BackgroundLog(string message) => m_engineLogger?.Info(message);
 
     public void UploadErrorToFirebase(string message) => ErrorReported?.Invoke(new Exception(message));
+
+    /// <summary>For the content check: what the shipped description of the log files says wrongly; null if it is sound.</summary>
+    public static string? FindFault()
+    {
+        var (path, scratch) = (Path.Combine(AppFolders.Content, ConfigFileName), new Hierarchy());
+        var bytes = File.ReadAllBytes(path);
+        CoreUtils.Decrypt(bytes);
+        var document = new XmlDocument();
+        document.Load(new MemoryStream(bytes));
+        LogLog.EmitInternalMessages = false;
+        var fault = XmlConfigurator.Configure(scratch, document.DocumentElement!).Cast<LogLog>()
+            .FirstOrDefault(message => message.Prefix.Contains("ERROR", StringComparison.Ordinal));
+        scratch.Shutdown();
+        if (fault == null)
+            return null;
+
+        // The message has the wrong name in brackets, and no line.
+        var name = fault.Message.Split('[', ']').ElementAtOrDefault(1)?.Split('.')[^1] ?? "";
+        var line = Array.FindIndex(Encoding.UTF8.GetString(bytes).Split('\n'), text => text.Contains(name));
+        return $"{AppFolders.SourceOf(path)}({line + 1}): {fault.Message}";
+    }
 
     private static void Write(LogKind kind, string format, ReadOnlySpan<object?> args)
     {

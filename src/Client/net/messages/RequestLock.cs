@@ -161,10 +161,11 @@ public sealed class RequestLock
             m_turn = turn;
             turn.Take();
             m_turn = null;
+            if (m_mark != turn.Mark)
+                turn.Mark?.End();
             if (IsHeld)
                 return;
 
-            turn.Mark?.End();
             Drop(tellsPlayer: false, tellsCallers: true);
         }
     }

@@ -46,14 +46,16 @@ public static class SdkJson
     public static string? FaultIn<T>(string name)
     {
         var path = Path.Combine(AppFolders.Content, $"{name}.json");
+        var text = File.ReadAllText(path);
         try
         {
-            JsonSerializer.Deserialize<T>(File.ReadAllText(path), s_strict);
+            JsonSerializer.Deserialize<T>(text, s_strict);
             return null;
         }
         catch (JsonException fault)
         {
-            return $"{AppFolders.SourceOf(path)}({fault.LineNumber + 1}): {fault.Message}";
+            var (line, problem) = JsonFault.Of(text, fault);
+            return $"{AppFolders.SourceOf(path)}({line}): {problem}";
         }
     }
 

@@ -46,21 +46,31 @@ public sealed class TaskClaim
         void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage
         {
             var isAnswered = false;
-            m_request.InTurn(() => m_request.Send<TReply>(send, reply =>
+            m_request.InTurn(() =>
+            {
+                // Nothing is sent for a task that is being claimed elsewhere.
+                isAnswered = !m_request.Send<TReply>(send, OnReply, EndWait);
+                if (isAnswered)
+                    EndWait();
+            });
+
+            void OnReply(TReply reply)
             {
                 isAnswered = true;
                 if (errorOf(reply) == 0)
                     claimed();
-            }, released: () =>
+            }
+
+            void EndWait()
             {
                 m_mark?.End();
                 m_mark = null;
 
-                // A new entry brings the tasks anew.
+                // After a lost link the tasks come anew.
                 if (!isAnswered)
                     DropNext();
                 released();
-            }));
+            }
         }
 
         static void ClaimMainTask()

@@ -4,7 +4,7 @@ namespace Client;
 internal sealed class FoundTarget
 {
     private const string SummoningEffect = "operation_2023";
-    private const int FingerFromAbove = 6;
+    private const int FingerFromAbove = 6, FingerFromBelow = 2;
     private const int NoneKnown = 500106;
     private const double SummoningSeconds = 3, FingerPatience = 10, NewsPatience = 3;
 
@@ -97,12 +97,14 @@ internal sealed class FoundTarget
 
     public static bool TryPointAt(long id)
     {
-        if (TroopHelp.GetLandObjData(id)?.gameobject.OrNull() is not { } target)
+        if (TroopHelp.GetLandObjData(id) is not { } found || found.gameobject.OrNull() is not { } target)
             return false;
 
+        // Over villages and caves hangs their mark.
         UIHelper.ShowFinger(new FingerTargetParam
         {
-            AreaTarget = target, NodeType = FingerTargetParam.WorldObject, ArrowDirection = FingerFromAbove,
+            AreaTarget = target, NodeType = FingerTargetParam.WorldObject,
+            ArrowDirection = found is VisitedLandObjData ? FingerFromBelow : FingerFromAbove,
             IsUseRect = true, AreaRect = s_frame,
         });
         return true;

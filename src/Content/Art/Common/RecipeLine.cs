@@ -12,10 +12,12 @@ public sealed partial class RecipeLine
 {
     private readonly List<string> _words = [];
     private readonly Dictionary<string, string> _settings = [];
+    private readonly HashSet<string> _inherited = [];
+    private readonly RecipeLine? _header;
 
     private RecipeLine(SourcePlace place, string text, RecipeLine? header)
     {
-        Place = place;
+        (Place, _header) = (place, header);
         Section = header?._words.FirstOrDefault() ?? "";
         IsIndented = char.IsWhiteSpace(text[0]);
         if (text.Count(letter => letter == '"') % 2 == 1)
@@ -30,7 +32,10 @@ public sealed partial class RecipeLine
         }
 
         foreach (var (key, value) in header?._settings ?? [])
-            _settings.TryAdd(key, value);
+        {
+            if (_settings.TryAdd(key, value))
+                _inherited.Add(key);
+        }
     }
 
     public SourcePlace Place { get; }
@@ -87,7 +92,7 @@ public sealed partial class RecipeLine
 
     /// <summary>A number above 0.</summary>
     public float Positive(string key, float? fallback = null) =>
-        Number(key, fallback) is > 0 and var number ? number : throw Error($"'{key}' must be more than 0");
+        Number(key, fallback) is > 0 and var number ? number : throw GiverOf(key).Error($"'{key}' must be more than 0");
 
     public int Whole(string key, int? fallback = null) => Value(key, fallback, text =>
         int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"'{text}' is no whole number"));
@@ -103,7 +108,10 @@ public sealed partial class RecipeLine
     /// <summary>The items of a setting with commas; none if it is absent.</summary>
     public string[] List(string key) => Text(key, "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    public float[] Numbers(string key) => [.. List(key).Select(item => Convert(item, ToNumber))];
+    public float[] Numbers(string key) => [.. List(key).Select(item => GiverOf(key).Convert(item, ToNumber))];
+
+    /// <summary>The line that a mistake in a setting is told at: the section's, if that gave it.</summary>
+    public RecipeLine GiverOf(string key) => _inherited.Contains(key) ? _header! : this;
 
     /// <summary>Reads a word or value with any parser; its <see cref="FormatException"/> becomes an error at this line.</summary>
     public T Convert<T>(string text, Func<string, T> parse)
@@ -122,7 +130,7 @@ public sealed partial class RecipeLine
     public void Allow(params IEnumerable<string> keys)
     {
         if (_settings.Keys.Except(keys).FirstOrDefault() is { } unknown)
-            throw Error($"'{unknown}' is none of {string.Join(", ", keys)}");
+            throw GiverOf(unknown).Error(keys.Any() ? $"'{unknown}' is none of {string.Join(", ", keys)}" : $"'{unknown}' does not belong here");
     }
 
     /// <summary>The same for words, of which the first ones have a meaning by their place.</summary>
@@ -135,10 +143,9 @@ public sealed partial class RecipeLine
     public ContentException Error(string problem) => Place.Error(problem);
 
     private T Value<T>(string key, T? fallback, Func<string, T> parse) where T : struct =>
-        _settings.TryGetValue(key, out var text) ? Convert(text, parse) : fallback ?? throw Missing(key);
+        _settings.TryGetValue(key, out var text) ? GiverOf(key).Convert(text, parse) : fallback ?? throw Missing(key);
 
     private ContentException Missing(string key) => Error($"'{key}' is missing");
-
 
     [GeneratedRegex("""(?:(?<key>[\w.-]+)=)?(?:"(?<value>[^"]*)"|(?<value>\S+))""")]
     private static partial Regex Token();

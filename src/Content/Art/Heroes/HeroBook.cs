@@ -13,6 +13,9 @@ internal sealed class HeroBook
     public HeroBook(List<RecipeLine> lines, List<RecipeLine>? livery = null)
     {
         livery ??= [];
+        var colours = lines.Where(line => line.Section == "colours").Select(line => line.Name).ToHashSet();
+        if (livery.Find(line => line.Section == "colours" && !colours.Contains(line.Name)) is { } unknown)
+            throw unknown.Error($"there is no colour '{unknown.Name}' whose place this could take: {string.Join(", ", colours)}");
         Palette = new KitPalette(livery.Concat(lines).Where(line => line.Section == "colours").DistinctBy(line => line.Name));
         Heroes = KitRecipe.Group(lines.Where(line => line.Section == "heroes"));
         Rig = Named("rig") is [var rig] ? rig.Value : throw new ContentException(Folder, 1, "exactly one rig is needed");

@@ -165,7 +165,7 @@ internal sealed class HeroComposer
     /// <summary>Scales, slants, turns clockwise, flips from left to right, then moves.</summary>
     private static SKMatrix Placement(KitStep step)
     {
-        var (at, scale) = (PointOf(step, "at", 0), PointOf(step, "scale", 1));
+        var (at, scale) = (PointOf(step, "at", 0, least: 2), PointOf(step, "scale", 1));
         return SKMatrix.CreateScale(scale.X, scale.Y)
             .PostConcat(SKMatrix.CreateSkew(step.Number("slant", 0), 0))
             .PostConcat(SKMatrix.CreateRotationDegrees(step.Number("turn", 0)))
@@ -175,8 +175,8 @@ internal sealed class HeroComposer
     private static SKMatrix About(SKPoint pivot, SKMatrix change) =>
         SKMatrix.CreateTranslation(-pivot.X, -pivot.Y).PostConcat(change).PostConcat(SKMatrix.CreateTranslation(pivot.X, pivot.Y));
 
-    private static SKPoint PointOf(KitStep step, string key, float fallback) =>
-        step.Has(key) && step.Numbers(key, 1, 2) is var numbers ? new SKPoint(numbers[0], numbers[^1]) : new SKPoint(fallback, fallback);
+    private static SKPoint PointOf(KitStep step, string key, float fallback, int least = 1) =>
+        step.Has(key) && step.Numbers(key, least, 2) is var numbers ? new SKPoint(numbers[0], numbers[^1]) : new SKPoint(fallback, fallback);
 
     private static SKPath Placed(SKPath shape, SKMatrix toPixels)
     {

@@ -20,7 +20,7 @@ internal sealed partial class KitStep(RecipeLine line, KitValues values)
     public string Text(string key, string? fallback = null) => Filled(line.Text(key, fallback));
 
     /// <summary>The same as for a word.</summary>
-    public T Text<T>(string key, Func<string, T> parse, string? fallback = null) => Read(line.Text(key, fallback), parse);
+    public T Text<T>(string key, Func<string, T> parse, string? fallback = null) => Read(line.Text(key, fallback), parse, key);
 
     /// <summary>Reads a setting of the line, or else of the part or sprite that it belongs to, if either has it.</summary>
     public T? Given<T>(string key, Func<string, T> parse) where T : class =>
@@ -45,15 +45,15 @@ internal sealed partial class KitStep(RecipeLine line, KitValues values)
 
     /// <summary>The values inside a part: this line's settings beat the part's defaults, which beat those from outside.</summary>
     public KitValues ValuesFor(RecipeLine part) => values.With(part)
-        .With(line.Settings.Select(setting => KeyValuePair.Create(setting.Key, new KitValues.Value(Filled(setting.Value), GiverOf(setting.Value)))));
+        .With(line.Settings.Select(setting => KeyValuePair.Create(setting.Key, new KitValues.Value(Filled(setting.Value), GiverOf(setting.Value, setting.Key)))));
 
     /// <summary>An error about a word, at the line that gave it.</summary>
     public ContentException Error(int word, string problem) => GiverOf(line.Word(word)).Error(problem);
 
-    private T Read<T>(string written, Func<string, T> parse) => GiverOf(written).Convert(Filled(written), parse);
+    private T Read<T>(string written, Func<string, T> parse, string key = "") => GiverOf(written, key).Convert(Filled(written), parse);
 
-    private RecipeLine GiverOf(string written) =>
-        Name().Match(written) is { Success: true } name && values.Find(name.Value[1..]) is { } value ? value.Giver : line;
+    private RecipeLine GiverOf(string written, string key = "") =>
+        Name().Match(written) is { Success: true } name && values.Find(name.Value[1..]) is { } value ? value.Giver : line.GiverOf(key);
 
     private string Filled(string text) =>
         Name().Replace(text, name => values.Find(name.Value[1..])?.Text ?? throw line.Error($"{name.Value} has no value here"));

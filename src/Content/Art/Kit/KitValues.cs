@@ -14,7 +14,7 @@ internal sealed class KitValues
     public Value? Find(string name) => _values.GetValueOrDefault(name);
 
     /// <summary>With the settings of a line, as they are written.</summary>
-    public KitValues With(RecipeLine line) => With(line.Settings.Select(setting => KeyValuePair.Create(setting.Key, new Value(setting.Value, line))));
+    public KitValues With(RecipeLine line) => With(line.Settings.Select(setting => KeyValuePair.Create(setting.Key, new Value(setting.Value, line.GiverOf(setting.Key)))));
 
     public KitValues With(IEnumerable<KeyValuePair<string, Value>> values) => new(_values.SetItems(values));
 

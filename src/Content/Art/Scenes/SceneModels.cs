@@ -49,61 +49,76 @@ internal sealed class SceneModels(Workspace workspace)
         var placements = KitPlacement.Copies(step, SKSize.Empty, room).Select(placement => placement.PostConcat(outer)).ToList();
         var portrayal = Portray(step, placements.Max(KitComposer.ScaleOf));
         var light = LightOf(step, palette);
-        return placements.Select(placement => new Inset(portrayal.Picture, portrayal.ToUnits.PostConcat(placement), light));
+        return placements.Select(placement => new Inset(portrayal, placement, light));
     }
 
+    /// <summary>Who or what it shows must exist; it is painted when all recipes have been read.</summary>
     /// <param name="step">The line.</param>
     /// <param name="scale">Pixels for each unit, in which a building is drawn. The other pictures are scaled.</param>
-    private Portrayal Portray(KitStep step, float scale)
+    private Lazy<Portrayal> Portray(KitStep step, float scale)
     {
         var (kind, name) = (step.Word(0), step.Word(1));
-        var key = kind == "building"
-            ? string.Join(' ', name, scale, step.Text("civ", ""), step.Text("age", ""), step.Text("pitch", ""), step.Text("yaw", ""))
-            : $"{kind} {name}";
-        return _portrayals.GetOrAdd(key, _ => new(() => kind switch
+        var (key, paint) = kind switch
         {
-            "person" => Person(step, name),
-            "building" => Building(step, name, scale),
-            _ => Vista(step, name),
-        })).Value;
+            "person" => ($"{kind} {name}", Person(step, name)),
+            "building" => (
+                string.Join(' ', name, scale, step.Text("civ", ""), step.Text("age", ""), step.Text("pitch", ""), step.Text("yaw", "")),
+                Building(step, name, scale)),
+            _ => ($"{kind} {name}", Vista(step, name)),
+        };
+        return _portrayals.GetOrAdd(key, _ => new(paint));
     }
 
-    private Portrayal Person(KitStep step, string name)
+    private Func<Portrayal> Person(KitStep step, string name)
     {
         if (!_people.Value.TryGetValue(name, out var person))
             throw step.Error(1, $"'{name}' is nobody");
 
-        var figure = new PaintedHero(person.Book, person.Recipe);
-        using var picture = Pictures.Draw(Canvas, Canvas, PersonDensity, canvas => figure.Draw(canvas, Canvas / 2, Foot));
-        return new(SKImage.FromBitmap(picture), new SKPoint(Canvas / 2 * PersonDensity, Foot * PersonDensity),
-            PersonHeight / Unit * PersonDensity);
+        return () =>
+        {
+            var figure = new PaintedHero(person.Book, person.Recipe);
+            using var picture = Pictures.Draw(Canvas, Canvas, PersonDensity, canvas => figure.Draw(canvas, Canvas / 2, Foot));
+            return new(SKImage.FromBitmap(picture), new SKPoint(Canvas / 2 * PersonDensity, Foot * PersonDensity),
+                PersonHeight / Unit * PersonDensity);
+        };
     }
 
-    private Portrayal Building(KitStep step, string name, float scale)
+    private Func<Portrayal> Building(KitStep step, string name, float scale)
     {
         if (_houses.Value.Find(name) == null)
             throw step.Error(1, $"'{name}' is no building");
 
-        var model = new Model();
-        using (model.At(Vector3.Zero, Lens.CityYaw + step.Number("yaw", 0)))
-            new HouseBuilder(model, _houses.Value.Style(step.Text("civ", "aldermark"), (int)step.Number("age", 3))).Add(name);
-        var drawn = HouseLens.Draw(model, HouseLens.Daylight with
+        var (yaw, pitch) = (step.Number("yaw", 0), step.Number("pitch", 20));
+        var style = step.Text("civ", civilisation => _houses.Value.Civilisations.Any(known => known.Key == civilisation)
+            ? _houses.Value.Style(civilisation, (int)step.Number("age", 3))
+            : throw new FormatException($"'{civilisation}' is no civilisation"), "aldermark");
+        return () =>
         {
-            PixelsPerUnit = Unit * scale, Pitch = step.Number("pitch", 20), Mask = false, Outline = 0.8f, InnerLines = 0.4f,
-        });
-        return new(SKImage.FromBitmap(drawn.Picture), drawn.Origin, scale);
+            var model = new Model();
+            using (model.At(Vector3.Zero, Lens.CityYaw + yaw))
+                new HouseBuilder(model, style).Add(name);
+            var drawn = HouseLens.Draw(model, HouseLens.Daylight with
+            {
+                PixelsPerUnit = Unit * scale, Pitch = pitch, Mask = false, Outline = 0.8f, InnerLines = 0.4f,
+            });
+            return new(SKImage.FromBitmap(drawn.Picture), drawn.Origin, scale);
+        };
     }
 
-    private Portrayal Vista(KitStep step, string name)
+    private Func<Portrayal> Vista(KitStep step, string name)
     {
-        using var picture = name switch
+        Func<SKBitmap> draw = name switch
         {
-            "town" => BackdropMaker.Draw(_houses.Value),
-            "hamlet" => BackdropMaker.Draw(_houses.Value, age: 1),
-            "meadow" => BackdropMaker.Draw(_houses.Value, isSettled: false),
+            "town" => () => BackdropMaker.Draw(_houses.Value),
+            "hamlet" => () => BackdropMaker.Draw(_houses.Value, age: 1),
+            "meadow" => () => BackdropMaker.Draw(_houses.Value, isSettled: false),
             _ => throw step.Error(1, $"'{name}' is no vista: town, hamlet, meadow"),
         };
-        return new(SKImage.FromBitmap(picture), SKPoint.Empty, picture.Width / Unit);
+        return () =>
+        {
+            using var picture = draw();
+            return new(SKImage.FromBitmap(picture), SKPoint.Empty, picture.Width / Unit);
+        };
     }
 
     /// <summary><c>tone</c> is the colour of the light, <c>air</c> that of the haze between; a whole scene may name them.</summary>
@@ -114,12 +129,5 @@ internal sealed class SceneModels(Workspace workspace)
         return tone != null && air != null ? SKColorFilter.CreateCompose(air, tone) : tone ?? air;
 
         SKColorFilter? FilterOf(string key, SKBlendMode mode) => step.Given(key, colour => SKColorFilter.CreateBlendMode(palette.Parse(colour), mode));
-    }
-
-    /// <summary>A finished picture, the pixel that stands on the line's point, and its pixels for each unit.</summary>
-    private sealed record Portrayal(SKImage Picture, SKPoint Origin, float PixelsPerUnit)
-    {
-        public SKMatrix ToUnits => SKMatrix.CreateTranslation(-Origin.X, -Origin.Y)
-            .PostConcat(SKMatrix.CreateScale(1 / PixelsPerUnit, 1 / PixelsPerUnit));
     }
 }

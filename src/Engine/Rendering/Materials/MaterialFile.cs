@@ -82,7 +82,12 @@ public sealed class MaterialFile
                 break;
             case "keywords":
                 foreach (var keyword in Words(setting.Value))
+                {
+                    if (!material.Shader.HasKeyword(keyword))
+                        throw new FormatException($"the shader \"{material.Shader.Name}\" has no keyword {keyword}");
                     material.SetKeyword(keyword, true);
+                }
+
                 break;
             default:
                 throw new FormatException($"a material has no setting \"{setting.Name}\"");

@@ -56,6 +56,8 @@ public sealed partial class Shader
 
     public bool HasProperty(ShaderProperty name) => _defaults.ContainsKey(name);
 
+    public bool HasKeyword(string name) => _keywords.Contains(name);
+
     public override string ToString() => $"{Name} (Shader)";
 
     /// <summary>What the declaration of a value initialises it with.</summary>

@@ -153,7 +153,7 @@ public sealed class TemplatePreview
 
     private void CountFault(string message, string stackTrace, LogKind kind)
     {
-        if (stackTrace.Length > 0 || (OnlyLoads && kind == LogKind.Error))
+        if (stackTrace.Length > 0 || (OnlyLoads && kind is LogKind.Error or LogKind.Warning))
             Interlocked.Increment(ref _faults);
     }
 }

@@ -27,7 +27,7 @@ internal static class HomeGround
 
     public static void TopUp(Turn turn, Player player)
     {
-        if (!turn.World.Options.IsPopulated)
+        if (!turn.World.Options.IsPopulated || Kingdom.Of(turn).IsBare)
             return;
 
         var city = Castles.Of(turn, player).Place;

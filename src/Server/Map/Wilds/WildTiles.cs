@@ -20,7 +20,7 @@ internal static class WildTiles
     /// <summary>Every tile that a square around the place touches.</summary>
     public static void FillAround(Turn turn, MapPoint place, long reach)
     {
-        if (!turn.World.Options.IsPopulated)
+        if (!turn.World.Options.IsPopulated || Kingdom.Of(turn).IsBare)
             return;
 
         for (var y = TileOf(place.Y - reach); y <= TileOf(place.Y + reach); y++)

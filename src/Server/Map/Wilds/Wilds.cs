@@ -41,9 +41,13 @@ internal static class Wilds
     public static void ClearAround(Turn turn, MapPoint place, long reach) =>
         Around(turn, place, reach).FindAll(entity => !IsBusy(turn, entity)).ForEach(entity => Remove(turn, entity));
 
-    [Gm("clearland [REACH]", "idle barbarians, forts and mines within so many units of the city go")]
-    public static void ClearLand(Turn turn, Player player, GmWords words) =>
-        ClearAround(turn, Castles.Of(turn, player).Place, words.Number(0, 1, Farthest, fallback: 20) * 1000L);
+    [Gm("clearland [REACH]", "idle barbarians, forts and mines within so many units of the city go, and no others come")]
+    public static void ClearLand(Turn turn, Player player, GmWords words)
+    {
+        var (city, reach) = (Castles.Of(turn, player).Place, words.Number(0, 1, Farthest, fallback: 20) * 1000L);
+        Kingdom.LayBare(turn);
+        ClearAround(turn, city, reach);
+    }
 
     /// <summary>One job for all of them: after a long absence there is nothing to replay.</summary>
     [Due("wilds", Period = 2)]
@@ -74,8 +78,7 @@ internal static class Wilds
         var (city, kind, level) = (Castles.Of(turn, player).Place, words.Text(0), words.Number(1, 1, 99, fallback: 1));
         if (words.Count > 3)
         {
-            var (x, y) = (words.Number(2, -Farthest, Farthest), words.Number(3, -Farthest, Farthest));
-            Put(new MapPoint(city.X + (x * 1000), city.Y + (y * 1000)));
+            Put(words.PlaceFrom(city, 2));
             return;
         }
 

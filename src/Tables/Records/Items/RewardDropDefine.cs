@@ -9,6 +9,7 @@ public class RewardDropDefine
     [Among(1, 2, 11, 12)]
     public int type;
     public int itemid;
+    [AtLeast(1)]
     public int num;
     [Among(0, 1)]
     public int randomType;

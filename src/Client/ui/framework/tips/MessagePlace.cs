@@ -28,6 +28,9 @@ public sealed class MessagePlace : UIComponent
 
     public MessageKind kind;
 
+    /// <summary>How far it goes up while a pop-up over the map would lie under it, and no place's name stands there.</summary>
+    public float overPopUps;
+
     /// <summary>It has changed between its own place and the line of the windows.</summary>
     public Action? onMoved;
 
@@ -54,8 +57,9 @@ public sealed class MessagePlace : UIComponent
     /// The ribbon over somebody's city names the place too, and what has been tapped on the map matters more than where it lies.
     /// </summary>
     private static bool IsPlaceNamed => UI.s_shareCityView.IsActive || UI.s_createMainTroops.IsActive
-        || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null
-        || CoreUtils.uiManager.IsOnScreen(window => window.IsPopUpOverMap);
+        || FindMediator<TroopHUDMediator>()?.GetSelectHudUI() != null || IsPopUpOpen;
+
+    private static bool IsPopUpOpen => CoreUtils.uiManager.IsOnScreen(window => window.IsPopUpOverMap);
 
     /// <summary>Its pages reach down to the lower edge.</summary>
     private static bool IsMallInFront =>
@@ -90,7 +94,7 @@ public sealed class MessagePlace : UIComponent
             Put(s_lowerEdge, new Vector2(0,
                 (Math.Max(m_plate?.Height ?? 0, RectTransform.Height) / 2) + (RectTransform.Height * (RectTransform.Pivot.Y - 0.5f))));
         else
-            Put(m_anchor, m_position + BesideChat() - new Vector2(0, StandsBelowMark() ? BelowMark : 0));
+            Put(m_anchor, m_position + BesideChat() + new Vector2(0, StandsBelowMark() ? -BelowMark : IsPopUpOpen ? overPopUps : 0));
     }
 
     private static bool LiesOver(UIInfo window, UIInfo other) => window.info.layer == other.info.layer

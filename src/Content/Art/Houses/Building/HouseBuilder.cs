@@ -48,6 +48,17 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
         return new House(model, builder._anchors);
     }
 
+    /// <summary>Builds the recipes that a setting names, so that every fault of theirs is told before anything is drawn.</summary>
+    public static void Verify(HouseStyle style, RecipeLine line, string key)
+    {
+        foreach (var recipe in line.List(key))
+        {
+            if (style.Book.Find(recipe) == null)
+                throw line.GiverOf(key).Error($"there is no recipe '{recipe}'");
+            Build(style, recipe);
+        }
+    }
+
     /// <summary>Adds a recipe at the origin of the model's present scope.</summary>
     public void Add(string recipe)
     {
@@ -77,7 +88,12 @@ public sealed partial class HouseBuilder(Model model, HouseStyle style)
 
     private void Repeat(HousePart part)
     {
-        var step = part.Line.Numbers("step") is [var x, var y, var z] ? new Vector3(x, y, z) : Vector3.Zero;
+        var step = part.Line.Numbers("step") switch
+        {
+            [] => Vector3.Zero,
+            [var x, var y, var z] => new Vector3(x, y, z),
+            _ => throw part.Line.Error("'step' needs three numbers"),
+        };
         var outer = _paint;
         _paint = Named(part.Text("paint", "paint"));
         for (var copy = 0; copy < part.Number("repeat", 1); copy++)

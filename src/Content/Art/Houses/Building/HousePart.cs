@@ -30,5 +30,5 @@ internal sealed class HousePart(RecipeLine line, HouseStyle style)
 
     public float Number(string key, float fallback) => line.Has(key) ? style.Number(line, line.Text(key)) : fallback;
 
-    private static bool IsNumber(string word) => char.IsAsciiDigit(word[0]) || word[0] is '-' or '.';
+    private static bool IsNumber(string word) => char.IsAsciiDigit(word[0]) || word[0] is '-' or '.' or ',';
 }

@@ -30,6 +30,9 @@ internal sealed class FarmlandMaker : IMaker
         var lines = RecipeLine.Read(workspace, Source).ToLookup(line => line.Section == "farmland");
         var book = LandBook.Read(workspace, Scenery, lines[false]);
         var style = book.Style(book.Civilisations[0], 1);
+        foreach (var looks in lines[true])
+            Verify(looks, book, style);
+
         var atlas = new AtlasWriter(Name) { Padding = 8 };
         Work.Each(book.Section("scenery").Select(province => province.Name), province =>
         {
@@ -74,5 +77,18 @@ internal sealed class FarmlandMaker : IMaker
 
             return model;
         }
+    }
+
+    private static void Verify(RecipeLine looks, HouseBook book, HouseStyle style)
+    {
+        string[] colours = [.. FieldPainter.Crops, "track"];
+        looks.Allow([.. colours, "hedge", "tree"]);
+        looks.AllowWords(1);
+        if (book.Section("scenery").All(province => province.Name != looks.Name))
+            throw looks.Error($"'{looks.Name}' is no province");
+        foreach (var colour in colours)
+            looks.Colour(colour);
+        HouseBuilder.Verify(style, looks, "hedge");
+        HouseBuilder.Verify(style, looks, "tree");
     }
 }

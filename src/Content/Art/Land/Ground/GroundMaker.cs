@@ -9,8 +9,6 @@ internal sealed class GroundMaker : IMaker
 {
     private const int GroundQueue = 1000;
 
-    private static readonly string[] s_colours = ["Hills", "Lush", "Dry", "Earth", "Floor", "Scree", "Sand", "Shallows", "Depths"];
-
     public string Name => "ground";
 
     public IEnumerable<string> Inputs => [Province.Source, "src/Content/Art/Land/Ground", .. Model.Inputs];
@@ -18,11 +16,13 @@ internal sealed class GroundMaker : IMaker
     public void Make(Workspace workspace, string output)
     {
         var (provinces, averages) = (Province.Read(workspace), new ConcurrentDictionary<string, SKColor>());
-        Work.Each(provinces.Where(province => province.Ground == province.Name), province =>
+        var painters = provinces.FindAll(province => province.Ground == province.Name)
+            .ConvertAll(province => (province.Name, Paint: GroundPainter.Compose(province)));
+        Work.Each(painters, painter =>
         {
-            var ground = GroundPainter.Paint(province);
-            averages[province.Name] = AverageOf(ground.Pixels);
-            Raster.SaveTexture(output, $"ground_{province.Name}", ground);
+            var ground = painter.Paint();
+            averages[painter.Name] = AverageOf(ground.Pixels);
+            Raster.SaveTexture(output, $"ground_{painter.Name}", ground);
         });
         var materials = Directory.CreateDirectory(Path.Combine(output, "materials")).FullName;
         foreach (var (index, province) in provinces.Index())
@@ -55,7 +55,7 @@ internal sealed class GroundMaker : IMaker
         Value("texture", "_FreeHand", "map_freehand"),
         Colour("_Average", average),
         Colour("_Open", AverageOf(province.Open)),
-        s_colours.Select(name => Colour($"_{name}", province.Head.Colour(name.ToLowerInvariant()))),
+        Province.Materials.Select(name => Colour($"_{name}", province.Head.Colour(name.ToLowerInvariant()))),
         Value("number", "_Bare", province.Head.Number("bare")),
         Value("number", "_Pools", province.Head.Number("pools", 0)));
 

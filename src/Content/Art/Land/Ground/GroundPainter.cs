@@ -9,27 +9,29 @@ public static class GroundPainter
 
     private delegate void Mark(SKCanvas canvas, float size, SKColor colour, SKColor tip, Chance chance);
 
-    public static SKBitmap Paint(Province province)
+    /// <summary>Reads how the ground is painted, in which all faults of its lines show, and gives what paints it.</summary>
+    public static Func<SKBitmap> Compose(Province province)
     {
-        var ground = Raster.Opaque(Side, (x, y) =>
-            Vector3.Lerp(Surface.ToVector(province.Open[0]), Surface.ToVector(province.Open[1]), Noise.Smooth(x * 12f / Side, y * 12f / Side, period: 12)));
-        using var canvas = new SKCanvas(ground);
-        foreach (var (index, line) in province.Marks.Index())
-            Scatter(canvas, line, new Chance($"{province.Name} {index}"));
-        return ground;
+        var marks = province.Marks.ConvertAll(Strewn.Read);
+        return () =>
+        {
+            var ground = Raster.Opaque(Side, (x, y) => Vector3.Lerp(
+                Surface.ToVector(province.Open[0]), Surface.ToVector(province.Open[1]), Noise.Smooth(x * 12f / Side, y * 12f / Side, period: 12)));
+            using var canvas = new SKCanvas(ground);
+            foreach (var (index, strewn) in marks.Index())
+                Scatter(canvas, strewn, new Chance($"{province.Name} {index}"));
+            return ground;
+        };
     }
 
-    private static void Scatter(SKCanvas canvas, RecipeLine line, Chance chance)
+    private static void Scatter(SKCanvas canvas, Strewn strewn, Chance chance)
     {
-        line.Allow("size", "colours", "tips");
-        var (mark, colours, sizes) = (MarkOf(line), Province.ColoursOf(line, "colours"), line.Numbers("size"));
-        if (colours.Length == 0 || sizes.Length != 2)
-            throw line.Error("a mark needs colours and two sizes");
-        for (var left = line.Convert(line.Word(1), int.Parse); left > 0; left--)
+        for (var left = strewn.Count; left > 0; left--)
         {
-            var (x, y, size, colour) = (chance.Next(0, Side), chance.Next(0, Side), chance.Next(sizes[0], sizes[1]), chance.Pick(colours));
+            var (x, y, size) = (chance.Next(0, Side), chance.Next(0, Side), chance.Next(strewn.Sizes[0], strewn.Sizes[1]));
+            var colour = chance.Pick(strewn.Colours);
             using var recorder = new SKPictureRecorder();
-            mark(recorder.BeginRecording(new SKRect(-100, -100, 100, 100)), size, colour, line.Colour("tips", colour), chance);
+            strewn.Draw(recorder.BeginRecording(new SKRect(-100, -100, 100, 100)), size, colour, strewn.Tips ?? colour, chance);
             using var drawn = recorder.EndRecording();
             var (otherX, otherY) = (x < Side / 2 ? x + Side : x - Side, y < Side / 2 ? y + Side : y - Side);
             foreach (var at in (ReadOnlySpan<SKPoint>)[new(x, y), new(otherX, y), new(x, otherY), new(otherX, otherY)])
@@ -116,5 +118,19 @@ public static class GroundPainter
     {
         using var shape = Paints.Oval(x, y, radiusX, radiusY);
         canvas.Fill(shape, colour);
+    }
+
+    /// <summary>A kind of mark, how many of it, and what they look like.</summary>
+    private sealed record Strewn(Mark Draw, int Count, SKColor[] Colours, float[] Sizes, SKColor? Tips)
+    {
+        public static Strewn Read(RecipeLine line)
+        {
+            line.Allow("size", "colours", "tips");
+            line.AllowWords(2);
+            var (colours, sizes) = (Province.ColoursOf(line, "colours"), line.Numbers("size"));
+            if (colours.Length == 0 || sizes.Length != 2)
+                throw line.Error("a mark needs colours and two sizes");
+            return new Strewn(MarkOf(line), line.Convert(line.Word(1), int.Parse), colours, sizes, line.Has("tips") ? line.Colour("tips") : null);
+        }
     }
 }

@@ -7,6 +7,9 @@ public sealed record Province(RecipeLine Head, List<RecipeLine> Marks)
 {
     public const string Source = "assets/art/land/provinces.txt";
 
+    /// <summary>What the land's shader colours. A line has them in small letters.</summary>
+    public static readonly string[] Materials = ["Hills", "Lush", "Dry", "Earth", "Floor", "Scree", "Sand", "Shallows", "Depths"];
+
     public string Name => Head.Name;
 
     /// <summary>The province whose texture it wears; most often its own.</summary>
@@ -28,6 +31,18 @@ public sealed record Province(RecipeLine Head, List<RecipeLine> Marks)
                 (provinces.LastOrDefault() ?? throw line.Error("a mark stands before any province")).Marks.Add(line);
         }
 
+        foreach (var province in provinces)
+            Verify(province.Head, provinces);
         return provinces;
+    }
+
+    private static void Verify(RecipeLine head, List<Province> all)
+    {
+        var materials = Materials.Select(material => material.ToLowerInvariant()).ToList();
+        head.Allow(["base", "bare", "pools", "forests", "ground", .. materials]);
+        head.AllowWords(1);
+        materials.ForEach(material => head.Colour(material));
+        if (all.TrueForAll(province => province.Name != head.Text("ground", head.Name)))
+            throw head.Error($"'{head.Text("ground")}' is none of {string.Join(", ", all.Select(province => province.Name))}");
     }
 }

@@ -22,6 +22,7 @@ internal sealed class SceneryMaker : IMaker
         var style = book.Style(book.Civilisations[0], 1);
         var atlas = new AtlasWriter(Name) { Padding = 4 };
         var outlines = book.Section("mountains").Select(outline => outline.Head).ToList();
+        Verify(book, style, outlines);
         var pieces =
             from kind in Enum.GetValues<SceneryKind>()
             from province in book.Section("scenery")
@@ -41,6 +42,48 @@ internal sealed class SceneryMaker : IMaker
                 atlas.Add(Scenery.FarAtlas, Named(Halve(sprite), afar));
         });
         atlas.Write(output);
+    }
+
+    /// <summary>What a province names must be there before the first of a hundred pictures is drawn.</summary>
+    private static void Verify(HouseBook book, HouseStyle style, List<RecipeLine> outlines)
+    {
+        var stands = book.Section("stands").Select(stand => stand.Head).ToList();
+        foreach (var stand in stands)
+        {
+            stand.Allow("trees", "edge", "spacing");
+            stand.Positive("spacing", 1);
+            VerifyRecipes(stand, "trees", "edge");
+        }
+
+        foreach (var outline in outlines)
+        {
+            outline.Allow("summits");
+            if (outline.Numbers("summits") is not { Length: > 0 and var count } || count % 3 != 0)
+                throw outline.Error("'summits' needs three numbers for each");
+        }
+
+        foreach (var province in book.Section("scenery").Select(province => province.Head))
+        {
+            province.Allow(
+                "trees", "groves", "plants", "drifts", "shore", "sign", "foot", "rock", "cap", "turf", "capline", "height", "profile");
+            province.AllowWords(1);
+            VerifyRecipes(province, "trees", "plants", "drifts", "shore", "sign", "foot");
+            if (province.List("groves").FirstOrDefault(grove => !stands.Exists(stand => stand.Name == grove)) is { } unknown)
+                throw province.Error($"there is no stand '{unknown}'");
+            foreach (var surface in new[] { "rock", "cap" })
+                province.GiverOf(surface).Convert(province.Text(surface), name => style[name]);
+            province.Colour("turf");
+            province.Positive("height");
+            province.Positive("capline");
+            if (province.Numbers("profile").Length % 2 == 1)
+                throw province.GiverOf("profile").Error("'profile' needs pairs of numbers");
+        }
+
+        void VerifyRecipes(RecipeLine line, params IEnumerable<string> keys)
+        {
+            foreach (var key in keys)
+                HouseBuilder.Verify(style, line, key);
+        }
     }
 
     private static DrawnSprite Named(DrawnSprite sprite, IEnumerable<(RecipeLine Province, Scenery Look)> pieces) =>

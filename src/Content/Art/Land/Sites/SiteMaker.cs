@@ -19,17 +19,21 @@ internal sealed class SiteMaker : IMaker
     public void Make(Workspace workspace, string output)
     {
         var book = LandBook.Read(workspace, Source);
+        var sites = s_atlases.SelectMany(atlas => book.Section(atlas.Atlas))
+            .SelectMany(site => Enumerable.Range(1, SizesOf(site)), (site, size) => (Site: site, Size: size)).ToLookup(item => item.Site.Head.Section);
+
+        // What one of them cannot be built of is told before the first is drawn.
+        Work.Each(sites.SelectMany(atlas => atlas), item => HouseBuilder.Build(StyleOf(item.Site, item.Size), item.Site.Name));
+
         var pictures = new AtlasWriter(Name);
         foreach (var (name, pixelsPerCell) in s_atlases)
         {
             var atlas = new MaskedAtlas(Name, name, $"{name}_mask");
             var lens = HouseLens.Daylight with { PixelsPerUnit = pixelsPerCell, Outline = 1.4f };
-            Work.Each(book.Section(name).SelectMany(site => Enumerable.Range(1, SizesOf(site)), (site, size) => (site, size)), item =>
+            Work.Each(sites[name], item =>
             {
                 var (site, size) = item;
-                var head = site.Head;
-                head.Allow("cell", "age", "sizes", "ground", "picture");
-                var style = book.Style(book.Civilisations[0], head.Whole("age", size));
+                var (head, style) = (site.Head, StyleOf(site, size));
                 var density = pixelsPerCell / head.Number("cell", 0.4f) / 100;
                 var drawn = Draw(HouseBuilder.Build(style, site.Name), lens, style.Number(head, head.Text("ground")));
                 atlas.Add(SizesOf(site) > 1 ? $"{site.Name}_{size}" : site.Name, drawn, density);
@@ -40,6 +44,14 @@ internal sealed class SiteMaker : IMaker
         }
 
         pictures.Write(output);
+
+        HouseStyle StyleOf(HouseRecipe site, int size)
+        {
+            site.Head.Allow("cell", "age", "sizes", "ground", "picture");
+            site.Head.AllowWords(1, "picture");
+            site.Head.Positive("cell", 1);
+            return book.Style(book.Civilisations[0], site.Head.Whole("age", size));
+        }
     }
 
     private static int SizesOf(HouseRecipe site) => site.Head.Whole("sizes", 1);

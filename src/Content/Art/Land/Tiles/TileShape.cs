@@ -1,4 +1,3 @@
-using System.Globalization;
 using SkiaSharp;
 
 namespace Content;
@@ -25,13 +24,16 @@ public sealed class TileShape
 
     private readonly List<Func<Vector2, float, float>> _waters = [];
     private readonly List<Func<Vector2, float, float>> _heights = [];
+    private readonly RecipeLine _head;
     private readonly float _woods;
     private readonly int _seed;
     private bool _hasGap;
 
     private TileShape(RecipeLine head)
     {
-        (Name, Original, Afar) = (head.Name, head.Text("like", head.Name), head.Text("afar", head.Name));
+        head.Allow("woods", "like", "afar");
+        head.AllowWords(1);
+        (_head, Name, Original, Afar) = (head, head.Name, head.Text("like", head.Name), head.Text("afar", head.Name));
         (_woods, _seed) = (head.Number("woods"), Noise.Seed(Original));
     }
 
@@ -54,6 +56,12 @@ public sealed class TileShape
                 (shapes.LastOrDefault() ?? throw line.Error("a feature stands before any tile")).Add(line);
             else
                 shapes.Add(new(line));
+        }
+
+        foreach (var shape in shapes)
+        {
+            if (new[] { shape.Original, shape.Afar }.FirstOrDefault(name => !shapes.Exists(other => other.Name == name)) is { } unknown)
+                throw shape._head.Error($"'{unknown}' is none of {string.Join(", ", shapes.Select(other => other.Name))}");
         }
 
         return shapes;
@@ -124,7 +132,12 @@ public sealed class TileShape
                 throw line.Error($"'{line.Name}' is no feature of a tile");
         }
 
-        float Number(int word) => line.Convert(line.Word(word), text => float.Parse(text, CultureInfo.InvariantCulture));
+        line.Allow();
+        line.AllowWords(line.Name is "lake" or "island" or "massif" ? 4 : line.Name == "gap" ? 2 : 3);
+
+        float Number(int word) => line.Convert(line.Word(word), RecipeLine.ToNumber) is >= -Half and <= Half and var number
+            ? number
+            : throw line.Error($"{line.Word(word)} lies outside of the tile, which ends at {Half}");
     }
 
     /// <summary>Cuts a way from south to north through the middle, which then stays where it is for the pass to stand on.</summary>

@@ -1,0 +1,36 @@
+using Client;
+using Server;
+using Tables;
+
+namespace Launcher;
+
+/// <summary>Mistakes in files of the content folder that the game would read only late, or as if they were missing. Each names its source.</summary>
+internal static class ContentFaults
+{
+    /// <summary>Settings, and the notices that the local server publishes.</summary>
+    public static IEnumerable<string> InSettings()
+    {
+        var notices = Directory.GetFiles(Path.Combine(AppFolders.Content, "web", "notices"), "*.json")
+            .Select(file => SdkJson.FaultIn<ServerNoticeBoardData>(Path.ChangeExtension(Path.GetRelativePath(AppFolders.Content, file), null)));
+        string?[] faults =
+        [
+            SdkJson.FaultIn<TessivServerConfig>("server_config"), SdkJson.FaultIn<TessivGameConfig>(nameof(TessivGameConfig)),
+            LightFile.FindFault(), LogService.FindFault(), .. notices,
+        ];
+        return faults.OfType<string>();
+    }
+
+    /// <summary>Has a server without neighbours play each scenario.</summary>
+    public static List<string> InScenarios()
+    {
+        var (faults, said) = (new List<string>(), "");
+        using var server = new GameServer(new ServerOptions { Seed = 1, IsPopulated = false, Log = message => said = message });
+        foreach (var file in Directory.GetFiles(Path.Combine(ContentFolder.Find(), "scenarios")))
+        {
+            if (server.FindRefusal(File.ReadAllLines(file)) is >= 0 and var line)
+                faults.Add($"{ContentFolder.SourceOf(file)}({line + 1}): {said}");
+        }
+
+        return faults;
+    }
+}
