@@ -64,11 +64,13 @@ public sealed class ContentBuild(Workspace workspace)
 
     private IEnumerable<string> FilesIn(string[] stamp) => stamp.Skip(1).Select(file => Path.Combine(workspace.Output, file));
 
-    /// <summary>What a maker made that is gone would go to players for ever.</summary>
+    /// <summary>What a maker made that is gone would go to players for ever. The names of the scripts' own stamps have an extension.</summary>
     private void RemoveLeftovers()
     {
         Directory.CreateDirectory(Stamps);
-        foreach (var stamp in Directory.GetFiles(Stamps).ExceptBy(All<IMaker>().Select(maker => maker.Name), Path.GetFileName))
+        var leftovers = Directory.GetFiles(Stamps).Where(file => !Path.HasExtension(file))
+            .ExceptBy(All<IMaker>().Select(maker => maker.Name), Path.GetFileName);
+        foreach (var stamp in leftovers)
         {
             Remove(stamp);
             File.Delete(stamp);

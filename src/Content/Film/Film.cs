@@ -53,6 +53,8 @@ internal sealed class Film
         foreach (var file in workspace.Files(Folder, "*.txt"))
         {
             var lines = RecipeLine.Read(workspace, file).ToLookup(line => line.Section);
+            if (lines.FirstOrDefault(section => section.Key is not ("film" or "pictures" or "shots")) is { } unknown)
+                throw unknown.First().Error($"'{unknown.Key}' is no section of a film: film, pictures, shots");
             if (lines["film"].FirstOrDefault() is not { } head)
                 throw new ContentException(file, 1, "a film needs a line in the section [film]");
 

@@ -19,6 +19,9 @@ internal sealed class Score(RecipeLine heading, List<Score> earlier)
     /// <summary>How loud it is made, in dB below full scale.</summary>
     public float Level => heading.Number("level");
 
+    /// <summary>By whom its parts are played.</summary>
+    public IEnumerable<string> Instruments => _parts.Select(part => part.Name);
+
     private float SecondsOfBeat => 60 / heading.Positive("tempo", 60);
 
     /// <summary>Times of a part count in bars where the score has bars, else in beats.</summary>

@@ -3,12 +3,14 @@ namespace Content;
 /// <summary>Synthesises every sound and piece of music from its score, and writes the banks that say which event plays which.</summary>
 internal sealed class SoundMaker : IMaker
 {
+    private const string Instruments = "assets/audio/instruments.txt";
+
     public string Name => "sound";
 
     public IEnumerable<string> Inputs => ["assets/audio", "src/Content/Sound"];
 
     public static ILookup<string, Tone> ReadInstruments(Workspace workspace) =>
-        RecipeLine.Read(workspace, "assets/audio/instruments.txt").ToLookup(line => line.Name, line => new Tone(line));
+        RecipeLine.Read(workspace, Instruments).ToLookup(line => line.Name, line => new Tone(line));
 
     public static List<Score> ReadScores(Workspace workspace) =>
         Score.Read([.. RecipeLine.Read(workspace, "assets/audio/music"), .. RecipeLine.Read(workspace, "assets/audio/sounds")]);
@@ -24,6 +26,11 @@ internal sealed class SoundMaker : IMaker
             var bank = BankSource.Compile(RecipeLine.Read(workspace, file), scores, known);
             File.WriteAllText(Path.Combine(folder, $"{Path.GetFileName(file).Split('.')[0]}.json"), bank.ToJsonString());
         }
+
+        // The lines of a name sound together, so one with a slip in its name would be missing from the rest.
+        var played = scores.Values.SelectMany(score => score.Instruments).ToHashSet();
+        if (RecipeLine.Read(workspace, Instruments).Find(line => !played.Contains(line.Name)) is { } silent)
+            throw silent.Error($"no score plays '{silent.Name}'");
 
         // A slip in the last score is told before the first is played.
         Work.Each(scores.Values, score => score.Compose(instruments));

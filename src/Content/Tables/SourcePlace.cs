@@ -12,6 +12,10 @@ public readonly record struct SourcePlace(string File, int Line)
         {
             return make();
         }
+        catch (InvalidDataException fault)
+        {
+            throw Error(fault.Message);
+        }
         catch (Exception fault) when (fault is not (ContentException or IOException))
         {
             throw new ContentException(File, Line, $"this cannot be made: {fault.Message}", fault);

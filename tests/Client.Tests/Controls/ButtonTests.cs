@@ -32,13 +32,18 @@ public class ButtonTests : ControlTest
         Assert.Equal([ControlSounds.Useless, ControlSounds.Click], Sounds);
     }
 
-    [Fact]
-    public void A_plain_disabled_button_only_sounds()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_button_that_is_disabled_or_greyed_with_its_row_only_sounds(bool isRowGreyed)
     {
         var button = Touchable<GameButton>();
         button.AddClickEvent(() => _heard.Add("click"));
         button.AddDisableEvent(() => _heard.Add("refused"));
-        button.SetInteractable(false);
+        if (isRowGreyed)
+            button.Object.Parent!.SetFaded(true);
+        else
+            button.SetInteractable(false);
         Driver.Tap(Middle);
         Assert.Empty(_heard);
         Assert.Equal([ControlSounds.Useless], Sounds);
@@ -57,6 +62,16 @@ public class ButtonTests : ControlTest
         Lift();
         Clock.Run(0.3);
         Assert.Equal(scale, button.LocalScale);
+    }
+
+    [Fact]
+    public void A_button_in_a_greyed_row_does_not_sink_in()
+    {
+        var button = OpenSample().Find("btn_colour")!;
+        button.Parent!.SetFaded(true);
+        Step(2);
+        Hold(Driver.PointOf("btn_colour"), 0.2);
+        Assert.Equal(Vector3.One, button.LocalScale);
     }
 
     [Fact]

@@ -23,13 +23,12 @@ internal sealed class TroopMaker : IMaker
     {
         var atlases = new AtlasWriter(Name) { Padding = 4 };
         var book = HeroBook.Read(workspace, HeroBook.Troops);
+        var liveries = s_otherCivilisations
+            .Select(id => (Id: id, Book: HeroBook.Read(workspace, HeroBook.Troops, RecipeLine.Read(workspace, $"{Liveries}/{id}")))).ToList();
         Work.Each(book.Heroes, recipe =>
             Paint(atlases, book, recipe, recipe.Head.Name, [.. recipe.Head.List("alias"), .. OfFirstCivilisation(recipe)]));
-        foreach (var id in s_otherCivilisations)
-        {
-            var dressed = HeroBook.Read(workspace, HeroBook.Troops, RecipeLine.Read(workspace, $"{Liveries}/{id}"));
+        foreach (var (id, dressed) in liveries)
             Work.Each([.. dressed.Heroes.Where(IsOrdinary)], recipe => Paint(atlases, dressed, recipe, $"{recipe.Head.Name}_{id}", []));
-        }
 
         atlases.Write(output);
     }

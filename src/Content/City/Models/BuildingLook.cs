@@ -23,7 +23,7 @@ internal sealed record BuildingLook(HouseStyle Style, int Type, string Sprite, s
 
         var recipe = style.Book.Section("buildings")
             .SingleOrDefault(known => known.Head.Whole("type") == type && known.Head.Text("variant", "") == variant)
-            ?? throw new InvalidDataException($"No recipe under {HouseBook.Folder} has type={type} {variant}");
+            ?? throw new InvalidDataException($"No recipe under {HouseBook.Folder} has type={type}{(variant.Length > 0 ? $" variant={variant}" : "")}");
         return new(style, type, $"{HouseMaker.AtlasName(style.Age)}[{HouseMaker.SpriteName(recipe, style.Civilisation)}]",
             HouseMaker.MaskName(style, recipe), HouseBuilder.BuildForCity(style, recipe.Name));
     }
