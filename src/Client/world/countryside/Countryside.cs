@@ -20,7 +20,7 @@ internal sealed class Countryside
     private readonly Parcels m_parcels;
 
     private Task? m_work;
-    private HashSet<int> m_worked = [];
+    private Squares m_worked = new();
     private double m_lastWork;
 
     public Countryside(TerrainManager terrain)
@@ -43,7 +43,7 @@ internal sealed class Countryside
     public void Clear() => m_lookout.Clear();
 
     /// <summary>Whether people work or walk there, so that no undergrowth grows.</summary>
-    public bool Covers(Vector2 point) => m_worked.Contains(Patch.SquareOf(point));
+    public bool Covers(Vector2 point) => m_worked.Contains(point);
 
     public void Update()
     {
@@ -64,8 +64,8 @@ internal sealed class Countryside
         m_work = null;
         work.GetAwaiter().GetResult();
         m_worked = m_growth.Worked;
-        if (m_growth.Broken.Count > 0)
-            m_terrain.ClearUndergrowth(place => m_growth.Broken.Contains(Patch.SquareOf(place.XZ())));
+        if (!m_growth.Broken.IsEmpty)
+            m_terrain.ClearUndergrowth(place => m_growth.Broken.Contains(place.XZ()));
     }
 
     private void GoOn(float seconds)

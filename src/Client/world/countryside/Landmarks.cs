@@ -48,16 +48,23 @@ internal sealed class Landmarks
         m_cities.Where(each => Vector2.Distance(each.Place, place) < distance);
 
     /// <summary>
-    /// Two cities are joined unless another is nearer to both than they are to each other; all else is joined to the nearest city. So both
-    /// ends of a track always agree.
+    /// Two cities are joined unless another is nearer to both than they are to each other. All else is joined to the nearest city if
+    /// nothing stands between, or tracks would run side by side. So both ends of a track always agree.
     /// </summary>
     public IEnumerable<Landmark> JoinedTo(Landmark city)
     {
         var cities = CitiesNear(city.Place, FarthestCity).ToArray();
-        return cities.Concat(Near(city.Place, FarthestOther).Where(each => !each.IsCity))
-            .Where(other => Vector2.Distance(city.Place, other.Place) is var distance && distance > city.Reach + other.Reach
-                && !Array.Exists(cities, between => Vector2.Distance(between.Place, other.Place) < distance
-                    && (!other.IsCity || Vector2.Distance(between.Place, city.Place) < distance) && between != other && between != city));
+        var others = Near(city.Place, FarthestOther).Where(each => !each.IsCity).ToArray();
+        return cities.Where(other => IsApart(other) && !Array.Exists(cities, between => IsBetween(between, other)))
+            .Concat(others.Where(other => IsApart(other) && !Array.Exists(others, between => IsBetween(between, other))
+                && !Array.Exists(cities, nearer => nearer != city && Vector2.Distance(nearer.Place, other.Place) < DistanceTo(other))));
+
+        float DistanceTo(Landmark other) => Vector2.Distance(city.Place, other.Place);
+
+        bool IsApart(Landmark other) => DistanceTo(other) > city.Reach + other.Reach;
+
+        bool IsBetween(Landmark between, Landmark other) => between != city && between != other
+            && DistanceTo(between) < DistanceTo(other) && Vector2.Distance(between.Place, other.Place) < DistanceTo(other);
     }
 
     private static (int X, int Z) SquareOf(Vector2 place) => (Mathf.FloorToInt(place.X / Square), Mathf.FloorToInt(place.Y / Square));

@@ -8,8 +8,6 @@ internal sealed class Patch(Vector2 place)
 {
     private const float SecondsToComeUp = 1.5f, SecondsToGrowOver = 90;
 
-    private const int SquaresInRow = MapTiles.WorldWidth * MapTiles.TileWidth;
-
     /// <summary>It changes in steps, since each has the mesh written anew.</summary>
     private const int Steps = 20;
 
@@ -27,7 +25,7 @@ internal sealed class Patch(Vector2 place)
 
     public List<Vertex> Standing { get; } = [];
 
-    /// <summary>The squares of ground that it takes.</summary>
+    /// <summary>The <see cref="Client.Squares"/> of ground that it takes.</summary>
     public List<int> Squares { get; } = [];
 
     public bool IsLeft { get; set; }
@@ -43,9 +41,6 @@ internal sealed class Patch(Vector2 place)
     public bool IsKept { get; set; }
 
     public float Opacity => MathF.Ceiling(m_growth * Steps) / Steps;
-
-    /// <summary>The number of the square of ground with that point. It is a unit wide.</summary>
-    public static int SquareOf(Vector2 point) => (Mathf.FloorToInt(point.Y) * SquaresInRow) + Mathf.FloorToInt(point.X);
 
     /// <returns>Whether it looks another way than before.</returns>
     public bool Grow(float seconds)

@@ -112,7 +112,7 @@ internal sealed class Sower(FarmlandArt art)
             for (var z = MathF.Floor(low.Y) + 0.5f; z <= high.Y; z++)
             {
                 if (plot.Contains(new Vector2(x, z), 0.4f))
-                    patch.Squares.Add(Patch.SquareOf(new Vector2(x, z)));
+                    patch.Squares.Add(Squares.At(new Vector2(x, z)));
             }
         }
     }

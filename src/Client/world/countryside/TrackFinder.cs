@@ -74,7 +74,7 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground, Pools p
             patch.Lay(art.At(way[index], "track"), before with { Along = (index - 1) % StepsOfSprite / (float)StepsOfSprite },
                 before = EdgeAt(index, (((index - 1) % StepsOfSprite) + 1) / (float)StepsOfSprite));
             foreach (var verge in s_verges)
-                patch.Squares.Add(Patch.SquareOf(way[index] + verge));
+                patch.Squares.Add(Squares.At(way[index] + verge));
         }
 
         return patch;

@@ -67,8 +67,8 @@ public abstract class TerrainPiece : Component
 
     private void Plant(Scenery scenery, TerrainTileObjectData record)
     {
-        if (!Terrain.IsCleared(scenery, record.m_pos))
-            Terrain.Countries.Plant(Field, Terrain.Woodland.Thin(scenery, record.m_pos), record.m_pos, record.m_scale.X);
+        if (Terrain.Woodland.Thin(scenery, record.m_pos) is { } thing && !Terrain.IsCleared(scenery, record.m_pos))
+            Terrain.Countries.Plant(Field, thing, record.m_pos, record.m_scale.X);
     }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
