@@ -108,6 +108,12 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         Pause(3 * FrameSeconds);
     }
 
+    public void Hover(Vector2 point)
+    {
+        InputFeed.MovePointer(point);
+        Frame();
+    }
+
     public void DoubleTap(Vector2 point)
     {
         Tap(point);

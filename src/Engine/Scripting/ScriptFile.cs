@@ -32,7 +32,7 @@ public sealed partial class ScriptFile
             ["tap"] = words => driver.Tap(Point(words[0])),
             ["doubletap"] = words => driver.DoubleTap(Point(words[0])),
             ["hold"] = words => driver.Hold(Point(words[0]), words.Length > 1 ? double.Parse(words[1]) : 1),
-            ["hover"] = words => InputFeed.MovePointer(Point(words[0])),
+            ["hover"] = words => driver.Hover(Point(words[0])),
             ["press"] = words => driver.Press(Point(words[0])),
             ["move"] = words => Move(words),
             ["release"] = _ => driver.Release(),
@@ -228,6 +228,7 @@ public sealed partial class ScriptFile
     {
         [var kind, var pair] when Places.TryGetValue(kind, out var locate) && Pair(pair) is { } place => locate(place),
         [var kind, var name] when NamedPlaces.TryGetValue(kind, out var locate) => locate(name),
+        ["pointer"] => Input.PointerPosition,
         _ => OnScreen(word) ?? Driver.PointOf(word),
     };
 

@@ -23,24 +23,32 @@ internal static class CityPlaces
         ? root.TransformPoint(city.Layout.ConvertMeshGirdToLocal(0, 0) + (new Vector3(cell.X, 0, cell.Y) * CityObjData.CITY_GRID_SIZE))
         : null;
 
-    /// <summary>A point at which a tap reaches it: near its middle if nothing stands in front of that.</summary>
+    /// <summary>
+    /// A point at which a tap reaches it: near its middle if nothing stands in front of that. While it is out of view, any that is.
+    /// </summary>
     /// <param name="name">A type, "Farm[1]" for the second of it, or "new" for the one that is being placed.</param>
     public static Vector3? Building(string name)
     {
         if (Record(name)?.sceneObject is not { } model || WorldMainCamera.Instance?.GetCamera() is not { } camera)
             return null;
 
-        var points =
-            from box in model.GetAllInChildren<BoxCollider>()
-            where box.Object.Name != "groundCollider"
-            from share in (Vector3[])[new(0, -0.5f, 0), Vector3.Zero, new(0, 0.4f, 0), new(0.4f, 0, -0.4f), new(-0.4f, 0, 0.4f)]
-            select box.Object.TransformPoint(box.Center + (share * box.Size));
-        return points.Cast<Vector3?>().FirstOrDefault(point => Hit(camera.WorldToScreenPoint(point!.Value)) == model);
+        List<Vector3?> points =
+        [
+            .. from box in model.GetAllInChildren<BoxCollider>()
+               where box.Object.Name != "groundCollider"
+               from share in (Vector3[])[new(0, -0.5f, 0), Vector3.Zero, new(0, 0.4f, 0), new(0.4f, 0, -0.4f), new(-0.4f, 0, 0.4f)]
+               select (Vector3?)box.Object.TransformPoint(box.Center + (share * box.Size)),
+        ];
+        return points.Find(point => IsInView(PixelOf(point)) && Hit(PixelOf(point)) == model) ?? points.Find(point => !IsInView(PixelOf(point)));
+
+        Vector3 PixelOf(Vector3? point) => camera.WorldToScreenPoint(point!.Value);
+
+        static bool IsInView(Vector3 pixel) =>
+            pixel.X >= 0 && pixel.X < Screen.Width && pixel.Y >= 0 && pixel.Y < Screen.Height
+            && UIRaycast.Top(pixel.XY()).Object?.Get<InputHandler>() != null;
 
         static SceneObject? Hit(Vector3 pixel) =>
-            pixel.X >= 0 && pixel.X < Screen.Width && pixel.Y >= 0 && pixel.Y < Screen.Height
-            && UIRaycast.Top(pixel.XY()).Object?.Get<InputHandler>() != null
-            && CoreUtils.inputManager.RayCashHit3D((int)pixel.X, (int)pixel.Y, out var index) is { Count: > 0 } hits
+            CoreUtils.inputManager.RayCashHit3D((int)pixel.X, (int)pixel.Y, out var index) is { Count: > 0 } hits
                 ? hits[index].Parent
                 : null;
     }

@@ -239,6 +239,22 @@ public sealed class MailboxTests : MailTest
     }
 
     [Fact]
+    public void An_answer_closes_its_sheet_however_long_the_list_of_banned_words()
+    {
+        BannedWord.InitBadWord(Enumerable.Range(0, 1300).Select(number => $"w{number}x"));
+        Enter(Letter(1));
+        UI.s_replyEmail.Show(Box.GetEmails[1]);
+        var sheet = Opened<UI_Win_ReplyAMailView>(UI.s_replyEmail);
+
+        sheet.m_ipt_content_GameInput.text = "Hello";
+        Tap(sheet.m_btn_send.m_btn_languageButton_GameButton);
+        StepUntil(() => Sent<MsgCL2GSMailSendPrivateRequest>().Length > 0);
+        Receive(new MsgGS2CLMailSendPrivateReply());
+
+        StepUntil(() => !UI.s_replyEmail.IsOpen);
+    }
+
+    [Fact]
     public void New_contacts_come_first_and_known_ones_keep_their_place()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Box.GetEmailContactPath())!);

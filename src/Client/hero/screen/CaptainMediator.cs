@@ -43,6 +43,7 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
 
     public override void CloseAniStart()
     {
+        base.CloseAniStart();
         m_isClosed = true;
         Details.Close(CaptainPanelAnimationType.CloseToMain);
         m_roll.Play("UA_IFCaptain_Left_Off");

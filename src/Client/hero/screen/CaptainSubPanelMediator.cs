@@ -17,6 +17,7 @@ public abstract class CaptainSubPanelMediator<TView>(SceneObject go, Note<bool> 
 
     public override void CloseAniStart()
     {
+        base.CloseAniStart();
         BackButton.SetVisible(false);
         Notify(visibility, false);
     }

@@ -38,8 +38,11 @@ public sealed class UI_Win_TalentChangeAlertMediator(SceneObject go) : WindowMed
         view.m_btn_sure.OnClick(() =>
         {
             view.m_btn_sure.RemoveAllClickEvent();
-            OpenData<TalentChangeData>().confirmCall();
+
+            // It may ask anew, in this window.
+            var confirm = OpenData<TalentChangeData>().confirmCall;
             Close();
+            confirm();
         });
     }
 }

@@ -64,7 +64,7 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
         if (MailRations.Objection(new WriteMailParam { writeType = WriteMailType.Person }, receivers: 1) is { } objection)
             Tip.CreateTip(objection).Show();
         else
-            Request<MsgGS2CLMailSendPrivateReply>(SendReply, OnSent);
+            SendReply();
     }
 
     private void SendReply()
@@ -76,7 +76,8 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
         };
         RecentContacts.Remember([sender]);
         MailPost.SendLetter([sender.stableRid], IsToCircular ? Proxy<AllianceProxy>().GetName() : sender.Line,
-            (MailBody.Of(m_mail).content as PrivateContent)?.SubTitile ?? "", m_sheet.Content, isReply: true, isGuildReply: IsToCircular);
+            (MailBody.Of(m_mail).content as PrivateContent)?.SubTitile ?? "", m_sheet.Content, isReply: true, isGuildReply: IsToCircular,
+            letter => Request<MsgGS2CLMailSendPrivateReply>(letter, OnSent));
     }
 
     private void OnSent(MsgGS2CLMailSendPrivateReply reply)

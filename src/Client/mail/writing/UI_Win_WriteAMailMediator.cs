@@ -101,11 +101,11 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
         else if (m_letter.writeType == WriteMailType.Decree)
             SendDecree();
         else
-            Request<MsgGS2CLMailSendPrivateReply>(SendLetter, reply => OnSent(reply.ErrorCode));
+            SendLetter();
     }
 
-    private void SendCircular() => Request<MsgGS2CLGuildSendMailReply>(
-        () => MailPost.SendCircular(Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
+    private void SendCircular() => MailPost.SendCircular(Addressee, m_title, m_sheet.Content, circular =>
+        Request<MsgGS2CLGuildSendMailReply>(circular, reply => OnSent(reply.ErrorCode)));
 
     private void SendDecree()
     {
@@ -118,8 +118,8 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        Request<MsgGS2CLIssueDecreeReply>(
-            () => MailPost.IssueDecree(m_letter.decreeType, Addressee, m_title, m_sheet.Content), reply => OnSent(reply.ErrorCode));
+        MailPost.IssueDecree(m_letter.decreeType, Addressee, m_title, m_sheet.Content, decree =>
+            Request<MsgGS2CLIssueDecreeReply>(decree, reply => OnSent(reply.ErrorCode)));
     }
 
     private void SendLetter()
@@ -127,7 +127,8 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
         var receivers = m_receivers.All;
         RecentContacts.Remember(receivers);
         MailPost.SendLetter(receivers.Select(each => each.stableRid), string.Join('|', receivers.Select(each => each.Line)), m_title,
-            m_sheet.Content, isReply: false, isGuildReply: false);
+            m_sheet.Content, isReply: false, isGuildReply: false,
+            letter => Request<MsgGS2CLMailSendPrivateReply>(letter, reply => OnSent(reply.ErrorCode)));
     }
 
     // The window waits for the server's word, so that a refused letter is not lost.
