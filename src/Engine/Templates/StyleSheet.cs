@@ -28,6 +28,29 @@ public sealed class StyleSheet
     /// <exception cref="FormatException">The text is no colour.</exception>
     public Color ReadColor(string text) => ReadColor(text, 0);
 
+    /// <summary>For the content check: named colours and numbers that are none. Else their users would be blamed.</summary>
+    internal List<string> FindFaults()
+    {
+        var faults = new List<string>();
+        foreach (var entry in _palette.Values)
+            Try(entry, text => ReadColor(text));
+        foreach (var entry in _values.Values)
+            Try(entry, ReadValue);
+        return faults;
+
+        void Try(MarkupAttribute entry, Action<string> read)
+        {
+            try
+            {
+                read(entry.Value);
+            }
+            catch (FormatException fault)
+            {
+                faults.Add(entry.Error($"{entry.Name}: {fault.Message}").Message);
+            }
+        }
+    }
+
     internal MarkupElement? FindStyle(string name) => _styles.GetValueOrDefault(name);
 
     /// <summary>Replaces each <c>$name</c> of a value or a palette colour; any other dollar sign is text.</summary>
@@ -50,6 +73,15 @@ public sealed class StyleSheet
         }
 
         return result.ToString();
+    }
+
+    /// <summary>A value may be any text, but one that begins as a number must be numbers or a curve.</summary>
+    private static void ReadValue(string text)
+    {
+        if (text.Contains(':'))
+            Curve.Parse(text);
+        else if (char.IsAsciiDigit(text.TrimStart('-').FirstOrDefault()))
+            TextValues.Numbers(text);
     }
 
     private static void Define(Dictionary<string, MarkupAttribute> entries, MarkupAttribute entry)

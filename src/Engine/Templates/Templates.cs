@@ -18,6 +18,15 @@ public static class Templates
     public static List<string> Check()
     {
         var (faults, tracks) = (new List<string>(), new TrackCheck());
+        try
+        {
+            faults.AddRange(StyleSheet.Current.FindFaults());
+        }
+        catch (TemplateException fault)
+        {
+            return [fault.Message];
+        }
+
         foreach (var name in TemplateLibrary.Current.Names)
         {
             try

@@ -170,6 +170,14 @@ public sealed class TemplateTests : ContentTest
         Assert.Contains(fault.Message, Templates.Check());
     }
 
+    [Fact]
+    public void A_named_colour_or_number_that_is_none_is_told_where_it_is_named()
+    {
+        Write("ui/styles.xml", "<styles>\n<palette gold='#ffcc0' pale='gold 50%'/>\n<values gap='1O' rise='0: 1, 1 2' word='ten'/></styles>");
+
+        Assert.Equal([2, 2, 3, 3], Templates.Check().Select(fault => int.Parse(fault.Split('(', ')')[1])));
+    }
+
     /// <summary>Templates share clips, so a track may lack its child in some of them.</summary>
     [Fact]
     public void A_track_without_a_target_in_any_template_is_a_fault()

@@ -101,12 +101,12 @@ internal sealed class OtherCities(CitySounds sounds)
             CityFires.SetCityFireState(city);
     }
 
-    /// <summary>A city's level has changed.</summary>
+    /// <summary>A city's level has changed. One that has not been seen yet is built when it comes into view.</summary>
     public void Update(CastleLandObjData castle)
     {
         City.AddCityObjData(castle);
         if (PlayerProxy.LoginInitIsFinish && !GuideLimits.StagesMap && castle.playerRid != OwnRid
-            && castle.LoadStatus is LandObjLoadStatus.None or LandObjLoadStatus.Loaded)
+            && (castle.LoadStatus == LandObjLoadStatus.Loaded || (castle.LoadStatus == LandObjLoadStatus.None && View.IsLodVisable(castle))))
             CreateCityBuildingContainer(City.GetCityObjData(castle.playerRid)!);
     }
 

@@ -59,7 +59,9 @@ internal sealed class GuideFrame
 
         // The introduction of a feature rings only where its step says so.
         m_effect.SetActive(target.DefineData2 == null || target.EffectMountTarget.Exists());
-        (m_wantedHand, m_tipSide) = LanguageUtils.IsArabic() ? (ArabicHand, TipAbove) : (step.guideArrowhead, step.guideTipsPos);
+        (m_wantedHand, m_tipSide) = LanguageUtils.IsArabic()
+            ? (ArabicHand, step.guideTipsPos == TipRight ? TipLeft : TipAbove)
+            : (step.guideArrowhead, step.guideTipsPos);
         PointingHand.Turn(m_hand, m_wrist, m_wantedHand);
         m_tip.SetVisible(step.l_guideTipsID > 0);
         if (step.l_guideTipsID <= 0)
