@@ -158,7 +158,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
 
     private void UpdateSpeed(bool isHelpAsked)
     {
-        var isRunning = view.m_pl_speedUp.Show(Research.Running, CloseAcademy);
+        var isRunning = view.m_pl_speedUp.Show(Research.Running);
         var alliance = Proxy<AllianceProxy>();
         var canAsk = isRunning && !isHelpAsked && alliance.HasJoinGuild() && alliance.Helps.TechCanHelp();
         view.m_lbl_idle_LanguageText.SetVisible(!isRunning);

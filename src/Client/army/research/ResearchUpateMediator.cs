@@ -93,7 +93,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         view.m_lbl_unlock_LanguageText.Set(isComplete ? CompleteText : LockedText);
         view.m_lbl_needs_LanguageText.text = isLocked ? Text(NeedsText, Research.LooksOf(missing[0]).Name) : "";
 
-        var isRunning = view.m_pl_speedUp.Show(Research.Running is { } work && work.technologyType == Next.id ? work : null, Close);
+        var isRunning = view.m_pl_speedUp.Show(Research.Running is { } work && work.technologyType == Next.id ? work : null);
         view.m_pl_condition.SetVisible(!isComplete && !isLocked && !isRunning);
         Order.Show(EnumSpeedUpType.research, view.m_UI_Model_ResCost, view.m_btn_research, view.m_btn_researchNow);
 

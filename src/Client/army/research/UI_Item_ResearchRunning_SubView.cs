@@ -12,7 +12,7 @@ public partial class UI_Item_ResearchRunning_SubView
 
     /// <summary>Hides itself without a research.</summary>
     /// <returns>Whether it is shown.</returns>
-    public bool Show(ResearchQueueInfo? work, Action ended)
+    public bool Show(ResearchQueueInfo? work)
     {
         var technology = Research.GetTechnologyByLevel(work?.technologyType ?? 0, 1);
         this.SetVisible(technology != null);
@@ -24,9 +24,11 @@ public partial class UI_Item_ResearchRunning_SubView
 
         (m_lbl_spName_LanguageText.text, _, var icon) = Research.LooksOf(technology);
         ClientUtils.LoadSprite(m_img_spIcon_PolygonImage, icon);
+
+        // Only the server's notice ends a research; until it comes the bar stays full.
         CityHudCountDownManager.Instance.AddUiQueue(
             null, m_lbl_spTimeLeft_LanguageText, m_pb_spBar_GameSlider, EnumQueueType.Studying, buildingIndex: 0, work.FirstEndTime,
-            work.EndTime, work.StartTime, eachSecond: null, _ => ended(), TimeLeftText);
+            work.EndTime, work.StartTime, eachSecond: null, ended: null, TimeLeftText);
         return true;
     }
 
