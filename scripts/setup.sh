@@ -107,7 +107,7 @@ compile() {
   fi
 
   # Made by the build itself, they would leave their parents newer than the stamp, and a fresh clone would be built twice.
-  for project in src/*/*.csproj tests/*/*.csproj; do mkdir -p "${project%/*}"/{bin,obj}; done
+  for project in src/*/{,*/}*.csproj tests/*/*.csproj; do mkdir -p "${project%/*}"/{bin,obj}; done
   touch $began
 
   # The build tool runs too briefly to gain from profiling itself.
