@@ -82,6 +82,38 @@ public sealed class CountrysideTests : ClientTest
     }
 
     [Fact]
+    public void However_cities_and_mines_come_and_go_while_the_worker_lays_out_the_land_ends_alike()
+    {
+        var luck = new Random(3);
+        var places = Enumerable.Range(0, 60).Select(_ => new Vector2(X + luck.Next(-80, 80), Z + luck.Next(-80, 80))).ToArray();
+        var standing = new HashSet<int>();
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            var index = luck.Next(places.Length);
+            if (luck.Next(3) > 0 && standing.Add(index))
+                Build(index);
+            else if (standing.Remove(index))
+                _terrain.RemoveCity($"{index}");
+            Step();
+        }
+
+        Pass(100);
+        var before = Drawn;
+        Assert.NotEmpty(before);
+
+        _terrain.ClearCiity();
+        Pass(3);
+        Assert.Empty(Drawn);
+
+        foreach (var index in standing)
+            Build(index);
+        Pass(8);
+        Assert.Equal(before.ToHashSet(), Drawn.ToHashSet());
+
+        void Build(int index) => _terrain.AddCity($"{index}", places[index].X, places[index].Y, 8, isCity: index % 2 == 0);
+    }
+
+    [Fact]
     public void Fields_and_tracks_keep_off_water_ridges_and_buildings()
     {
         var ground = BlockedGround.Load(ContentFolder.Find());
