@@ -26,6 +26,17 @@ public class StoryTests : PlayerTest
     }
 
     [Fact]
+    public void A_double_tap_begins_a_conversation_and_does_not_skip_its_first_line()
+    {
+        Driver.Tap(Screen.Size / 2);
+        Send(CmdConstant.ShowNPCDiaglog, FirstMeeting);
+        for (var frames = 0; frames < 12; frames += 3)
+            Driver.Tap(Screen.Size / 2);
+        Driver.Pause(1);
+        Driver.Expect("UI_Win_NPCDialog/lbl_text", "Welcome home");
+    }
+
+    [Fact]
     public void A_speaker_who_changes_sides_brings_her_portrait_along()
     {
         Send(CmdConstant.ShowNPCDiaglog, FirstMeeting);

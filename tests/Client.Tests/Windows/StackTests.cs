@@ -27,6 +27,21 @@ public class StackTests : WindowTest
     }
 
     [Fact]
+    public void A_double_tap_opens_a_window_and_does_not_close_it_again()
+    {
+        var (window, beside) = (Window("A", mask: kTouchClose), new Vector2(10));
+        Driver.Tap(beside);
+        Manager.ShowUI(window);
+        StepUntil(() => window.IsActive);
+        Driver.Tap(beside);
+        Assert.False(window.IsClosing);
+
+        Settle();
+        Driver.Tap(beside);
+        Assert.True(window.IsClosing);
+    }
+
+    [Fact]
     public void Only_the_newest_shown_mask_is_visible()
     {
         var (a, b, c) = (Window("A", mask: kOnlyShow), Window("B", mask: kOnlyShow), Window("C"));

@@ -64,7 +64,15 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close)
         }
 
         if (uiInfo.maskStatus is EnumMaskStatus.kTouchClose or EnumMaskStatus.kTouchCloseAlpha)
-            mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() => close(uiInfo));
+        {
+            var isSecondHalf = DoubleTap.Since();
+            mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() =>
+            {
+                if (!isSecondHalf())
+                    close(uiInfo);
+            });
+        }
+
         return mask;
     }
 }
