@@ -51,7 +51,8 @@ public sealed class RequestLock
 
     /// <summary>
     /// For a request that a proxy builds and sends: <paramref name="send"/> runs now, and what it sends goes out in its turn. False for a
-    /// second tap on what is ordered already, and if nothing is sent.
+    /// second tap on what is ordered already, and if nothing is sent. One that also notes what it has asked for belongs into
+    /// <see cref="InTurn"/>: it runs for a second tap too.
     /// </summary>
     public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
         Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);

@@ -238,22 +238,15 @@ public sealed class MapMarkerProxy : GameProxy
     private static IEnumerable<MapMarkerCoord> NewestFirst(IEnumerable<MapMarkerCoord> markers) =>
         markers.OrderByDescending(marker => marker.markerTime);
 
-    /// <summary>The second tap on a button composes the same request again, which goes out and is answered once.</summary>
-    private void Await(long markerIndex, long markerId, string description, Vector2 pos)
+    private void Await(long markerIndex, long markerId, string description, Vector2 pos) => m_unanswered.Enqueue(new MapMarkerCoord
     {
-        if (m_unanswered.Any(one => (one.markerIndex, one.markerId, one.description, one.pos) == (markerIndex, (int)markerId, description, pos)))
-            return;
-
-        m_unanswered.Enqueue(new MapMarkerCoord
-        {
-            markerIndex = markerIndex,
-            markerId = (int)markerId,
-            kingdomId = (int)Player.GetGameNode(),
-            createName = Player.PlayerName,
-            description = description,
-            pos = pos,
-        });
-    }
+        markerIndex = markerIndex,
+        markerId = (int)markerId,
+        kingdomId = (int)Player.GetGameNode(),
+        createName = Player.PlayerName,
+        description = description,
+        pos = pos,
+    });
 
     private List<MapMarkerCoord> ListWhere(Func<MapMarkerTypeDefine, bool> fits) =>
         [.. NewestFirst(m_own.Values.Concat(m_guild.Values).Where(marker => TypeOf(marker) is { } row && fits(row)))];

@@ -93,7 +93,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         view.m_btn_add_GameButton.OnClick(Raise);
         view.m_btn_lower_GameButton.OnClick(() => SetLevel(Level - 1));
         view.m_sd_GameSlider_GameSlider.ValueChanged.AddListener(value => SetLevel((int)value));
-        view.m_UI_Model_StandardButton_Blue.OnClick(Search);
+        view.m_UI_Model_StandardButton_Blue.OnClick(InTurn(nameof(Search), Search));
         view.m_Choose_res_GameButton.OnClick(() =>
         {
             m_findsOccupied = !m_findsOccupied;
