@@ -49,6 +49,27 @@ public class RewardWindowTests : PlayerTest
         Driver.Expect(UI.s_helpTip.assetName, "Wood");
     }
 
+    [Fact]
+    public void What_the_next_item_gives_joins_the_rewards_on_screen_and_starts_a_new_list_once_they_are_closed()
+    {
+        Use(FiveMinutes);
+        Driver.Expect("UI_Model_RewardGet1", "5-Minute Speed-up");
+        Use(GoldenKey);
+        Driver.Expect("UI_Model_RewardGet2", "Golden Key");
+        Driver.Expect("UI_Model_RewardGet1", "5-Minute Speed-up");
+
+        UI.s_rewardGetWin.Close();
+        Use(GoldenKey);
+        Driver.Expect("UI_Model_RewardGet1", "Golden Key");
+        Assert.Null(LoosePath.Find("UI_Model_RewardGet2"));
+
+        void Use(uint reward) => Receive(new MsgGS2CLItemUseReply
+        {
+            Id = FiveMinutes, Count = 1,
+            Reward = new() { Res = { new Resource { ResType = (uint)EnumRewardType.Item, SubType = reward, Value = 1 } } },
+        });
+    }
+
     private static RewardGroupData Reward(EnumRewardType kind, int id, long count) =>
         Shortcuts.Proxy<RewardGroupProxy>().ConvertRewardGroupData((int)kind, id, count);
 }

@@ -76,7 +76,7 @@ public sealed class LoginRulesTests : ClientTest
 
     [Fact]
     public void A_notice_may_hold_stray_braces() =>
-        Assert.Equal("{ 2030/01/01 12:00 {2} 2030/01/02 12:00", LoginRules.WithPeriod("{ {0} {2} {1}", s_noon, s_noon.AddDays(1)));
+        Assert.Equal("{ 2030-01-01 12:00 {2} 2030-01-02 12:00", LoginRules.WithPeriod("{ {0} {2} {1}", s_noon, s_noon.AddDays(1)));
 
     [Theory]
     [InlineData(100, 0.2f, 0)]

@@ -104,6 +104,7 @@ public sealed class MaterialTests : DrawingTest
     [InlineData("<material\nblend='Sometimes'/>", "(2): ")]
     [InlineData("<material>\n\n<number name='_Typo' value='1'/></material>", "(3): the shader \"sprite\" has no value \"_Typo\"")]
     [InlineData("<material>\n<texture name='_MainTex' value='gone'/></material>", "(2): there is no texture")]
+    [InlineData("<material\nkeywords='TYPO'/>", "(2): the shader \"sprite\" has no keyword TYPO")]
     [InlineData("<material>\n<color", "(2): ")]
     public void FaultsNameFileAndLine(string text, string expected) =>
         Assert.Contains("test.material" + expected, Assert.Throws<InvalidDataException>(() => Load(text)).Message);
@@ -117,7 +118,11 @@ public sealed class MaterialTests : DrawingTest
             File.WriteAllText(path, text);
             File.WriteAllText(
                 Path.Combine(folder.FullName, "own.glsl"),
-                "uniform vec4 _Color; uniform sampler2D _MainTex; uniform float _Speed = -1.5; // uniform float _Old;");
+                """
+                uniform vec4 _Color; uniform sampler2D _MainTex; uniform float _Speed = -1.5; // uniform float _Old;
+                #if defined(A) || defined(B)
+                #endif
+                """);
             return MaterialFile.Load(path, name => name == "white" ? Texture.White : null);
         }
         finally

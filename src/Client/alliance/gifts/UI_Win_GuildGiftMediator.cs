@@ -59,8 +59,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         Explain(view.m_btn_question_GameButton, GiftsTip, HelpTipData.Style.arrowUp);
         Explain(view.m_btn_key_GameButton, KeysTip, HelpTipData.Style.arrowDown);
         view.m_btn_delete_GameButton.OnClick(onDelAllPassGift);
-        view.m_btn_getAll.OnClick(onGetAllGift);
-        view.m_btn_Box_GameButton.OnClick(onBigGiftHelp);
+        view.m_btn_getAll.OnClick(InTurn(nameof(onGetAllGift), onGetAllGift));
+        view.m_btn_Box_GameButton.OnClick(InTurn(nameof(onBigGiftHelp), onBigGiftHelp));
         view.m_ck_normal_GameToggle.OnChosen(() => ShowTab(isCommon: true));
         view.m_ck_rara_GameToggle.OnChosen(() => ShowTab(isCommon: false));
     }
@@ -99,13 +99,13 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         }, rewind, view.m_lbl_nogift_LanguageText);
     }
 
-    private static void ShowGift(UI_Item_GuildGiftBoxView row, AllianceGiftInfo gift) =>
-        row.Show(gift, () => Alliance.SendGetGift(gift.id, gift.giftId));
+    private void ShowGift(UI_Item_GuildGiftBoxView row, AllianceGiftInfo gift) => row.Show(gift, InTurn(
+        gift.id, () => Request<MsgCL2GSGuildGiftRecvReply>(() => Alliance.SendGetGift(gift.id, gift.giftId))));
 
     private void onGetAllGift()
     {
         if (m_gifts.Exists(gift => gift.expireTime > ServerNow && !Alliance.Gifts.HasGetGift(gift.id)))
-            Alliance.SendGetAllGift();
+            Request<MsgCL2GSGuildGiftOneKeyRecvReply>(Alliance.SendGetAllGift);
     }
 
     private void onBigGiftHelp()
@@ -114,7 +114,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
             return;
 
         if (NextTreasure is { } treasure)
-            Alliance.SendGetBestGift(treasure.id, treasure.treasureId);
+            Request<MsgCL2GSGuildTreasureRecvReply>(() => Alliance.SendGetBestGift(treasure.id, treasure.treasureId));
         else
             HelpTip.CreateTip(TreasureTip, view.m_btn_Box_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show();
     }

@@ -57,10 +57,8 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
     {
         On([CityBuildingDone, CityBuildingStart, buildQueueChange], () =>
         {
-            OnBuildingHelp();
-            OnGuildNotify();
+            ShowAll();
             CheckGuildCityWarTip();
-            OnTechHelp();
         });
         On(technologyQueueChange, OnTechHelp);
         On([treatmentChange, HospitalCanGetReward, AllianceCureHelpTimeChange], OnTreatmentHelp);

@@ -47,7 +47,7 @@ public sealed class ItemMsgGlobalMediator : GameMediator
         if (reply.Id == FogMapItem)
             Tip.CreateTip(FogClearedText).Show();
         if (hasReward && !Bag.IsRewardTold(reply.Id))
-            UI.s_rewardGetWin.Show(reply.Reward);
+            RewardGetWinMediator.Announce(reply.Reward);
     }
 
     private static void OnBoughtAndUsed(MsgGS2CLItemBuyAndUseReply reply)

@@ -15,7 +15,27 @@ public sealed class RewardGetWinParam
 public sealed class RewardGetWinMediator(SceneObject go) : WindowMediator<RewardGetWinView>(go)
 {
     private readonly HashSet<UI_Model_LC_RewardGet_SubView> m_rows = [];
-    private bool m_isNeedFly;
+    private bool m_isNeedFly, m_isClosing;
+
+    /// <summary>Shows these rewards, together with those that the player is looking at: orders that follow each other are answered so.</summary>
+    public static void Announce(ResourceSet rewards)
+    {
+        if (FindMediator<RewardGetWinMediator>() is { m_isClosing: false, view.data: ResourceSet shown } window)
+        {
+            window.view.data = new ResourceSet { Res = { shown.Res, rewards.Res } };
+            window.BindUIData();
+        }
+        else
+        {
+            UI.s_rewardGetWin.Show(rewards);
+        }
+    }
+
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        m_isClosing = true;
+    }
 
     public override void WinFocus() => UI.s_bagGiftOpen.Close();
 

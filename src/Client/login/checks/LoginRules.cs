@@ -60,7 +60,9 @@ public static class LoginRules
 
     /// <summary>Puts a period into a notice. The text comes from outside, so a stray brace in it must not matter.</summary>
     public static string WithPeriod(string notice, DateTime start, DateTime end) =>
-        notice.Replace("{0}", Dates.DayAndTime(start)).Replace("{1}", Dates.DayAndTime(end));
+        notice.Replace("{0}", Written(start)).Replace("{1}", Written(end));
+
+    private static string Written(DateTime time) => time.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 
     // The period excludes both of its ends.
     private static bool IsMaintenanceTime(TessivServerConfig? config, DateTime now) =>
