@@ -136,16 +136,7 @@ public sealed class TaskStrip(MainInterfaceView view)
         if (!m_claim.Begin(task))
             return;
 
-        var isPaid = false;
-        m_claim.Ask(task, () =>
-        {
-            isPaid = true;
-            ShowClaimed(task);
-        }, released: () =>
-        {
-            if (!isPaid)
-                EndClaim();
-        });
+        m_claim.Ask(task, claimed: () => ShowClaimed(task), failed: EndClaim);
     }
 
     private void EndClaim()

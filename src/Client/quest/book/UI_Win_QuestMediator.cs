@@ -176,16 +176,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
 
         // The claim changes the lists at once, but the row stays until the server has paid.
         m_leavingPage = PageOf(task);
-        var isPaid = false;
-        m_claim.Ask(task, () =>
-        {
-            isPaid = true;
-            ShowClaimed(task);
-        }, released: () =>
-        {
-            if (!isPaid)
-                EndClaim();
-        });
+        m_claim.Ask(task, claimed: () => ShowClaimed(task), failed: EndClaim);
     }
 
     private void ShowClaimed(TaskInfo task)

@@ -33,8 +33,8 @@ public sealed class TaskClaim
 
     /// <param name="task">Its goal is reached.</param>
     /// <param name="claimed">Runs when the server has granted the reward.</param>
-    /// <param name="released">Runs in any case, after a refusal or a lost link too.</param>
-    public void Ask(TaskInfo task, Action claimed, Action released)
+    /// <param name="failed">Runs if it has not, after a lost link too.</param>
+    public void Ask(TaskInfo task, Action claimed, Action failed)
     {
         if (task.taskPageType == EnumTaskPageType.TaskDaily)
             Ask<MsgGS2CLTaskDailyTaskAwardReply>(() => Tasks.GetDailyTaskAward(task), reply => (long)reply.ErrorCode);
@@ -45,7 +45,7 @@ public sealed class TaskClaim
 
         void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage
         {
-            var isAnswered = false;
+            var (isAnswered, isPaid) = (false, false);
             m_request.InTurn(() =>
             {
                 // Nothing is sent for a task that is being claimed elsewhere.
@@ -56,8 +56,8 @@ public sealed class TaskClaim
 
             void OnReply(TReply reply)
             {
-                isAnswered = true;
-                if (errorOf(reply) == 0)
+                (isAnswered, isPaid) = (true, errorOf(reply) == 0);
+                if (isPaid)
                     claimed();
             }
 
@@ -69,7 +69,8 @@ public sealed class TaskClaim
                 // After a lost link the tasks come anew.
                 if (!isAnswered)
                     DropNext();
-                released();
+                if (!isPaid)
+                    failed();
             }
         }
 
