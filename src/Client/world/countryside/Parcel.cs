@@ -37,6 +37,10 @@ internal sealed class Parcel
             Write(m_flat, patch.Flat, patch.Opacity);
             Write(m_standing, patch.Standing, patch.Opacity);
         }
+
+        var corners = Math.Max(CornersOf(m_flat), CornersOf(m_standing));
+        if (s_triangles.Length < corners)
+            s_triangles = [.. Enumerable.Range(0, corners / 6).SelectMany(quad => (int[])[0, 1, 2, 0, 2, 3], (quad, corner) => (4 * quad) + corner)];
     }
 
     /// <param name="look">The values that all of them share.</param>
@@ -72,6 +76,8 @@ internal sealed class Parcel
         m_object.Destroy();
     }
 
+    private static int CornersOf(List<Vertex> vertices) => vertices.Count / 4 * 6;
+
     private static void Write(List<Vertex> vertices, List<Vertex> patch, float opacity)
     {
         var first = vertices.Count;
@@ -86,9 +92,7 @@ internal sealed class Parcel
     private static void Show(Mesh mesh, List<Vertex> vertices)
     {
         mesh.SetVertices(CollectionsMarshal.AsSpan(vertices));
-        var corners = vertices.Count / 4 * 6;
-        if (s_triangles.Length < corners)
-            s_triangles = [.. Enumerable.Range(0, vertices.Count / 2).SelectMany(quad => (int[])[0, 1, 2, 0, 2, 3], (quad, corner) => (4 * quad) + corner)];
+        var corners = CornersOf(vertices);
         if (mesh.Triangles.Length != corners)
             mesh.SetTriangles(s_triangles.AsSpan(0, corners));
     }
