@@ -15,6 +15,9 @@ internal sealed class QuestChests
     /// <summary>The chests that are being opened. Each looks so until it is empty.</summary>
     private readonly HashSet<UI_Item_QuestBox_SubView> m_opening = [];
 
+    /// <summary>What the chests have given and not shown yet.</summary>
+    private readonly List<RewardGroupData> m_unseen = [];
+
     public QuestChests(UI_Win_QuestView view)
     {
         m_view = view;
@@ -83,15 +86,32 @@ internal sealed class QuestChests
         });
     }
 
+    /// <summary>For a player who leaves while a chest opens.</summary>
+    public void TellUnseen()
+    {
+        RewardNews.Tell(m_unseen);
+        m_unseen.Clear();
+    }
+
     private void Open(int rewardGroup, UI_Item_QuestBox_SubView box)
     {
+        m_unseen.AddRange(Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) ?? []);
+        if (m_view.gameObject.IsMissing())
+        {
+            TellUnseen();
+            return;
+        }
+
         box.SetOpen();
         Timer.Start(OpeningSeconds, () => EndOpening(box), owner: box.gameObject);
-        Timer.Start(RewardSeconds, () =>
-        {
-            if (Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) is { Count: > 0 } rewards)
-                Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards });
-        }, owner: box.gameObject);
+        Timer.Start(RewardSeconds, ShowUnseen, owner: box.gameObject);
+    }
+
+    private void ShowUnseen()
+    {
+        if (m_unseen.Count > 0)
+            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = [.. m_unseen] });
+        m_unseen.Clear();
     }
 
     private void EndOpening(UI_Item_QuestBox_SubView box)
