@@ -84,9 +84,10 @@ public sealed class Alert : UIPopValue
     }
 
     /// <summary>What the player agrees to destroys something, so that button is red. For the plain two-button layout.</summary>
-    public Alert SetDestructive()
+    /// <param name="thing">It is not asked about again until the server has answered.</param>
+    public Alert SetDestructive(object? thing = null)
     {
-        m_content.IsDestructive = true;
+        (m_content.IsDestructive, m_content.Destroyed) = (true, thing);
         return this;
     }
 
@@ -114,7 +115,8 @@ public sealed class Alert : UIPopValue
     /// <summary>Puts the alert up above the earlier ones, at once or when its template has loaded.</summary>
     public Alert Show()
     {
-        AlertManager.Instance.ShowAlert(this);
+        if (!DestructiveOrders.IsUnderWay(m_content.Destroyed))
+            AlertManager.Instance.ShowAlert(this);
         return this;
     }
 
