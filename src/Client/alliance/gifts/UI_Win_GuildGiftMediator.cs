@@ -76,7 +76,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     ];
 
     private static void onDelAllPassGift() =>
-        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll).SetDestructive(nameof(Alliance.SendGiftDelAll)).Show();
+        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll)
+            .SetDestructive().SetSubject(nameof(Alliance.SendGiftDelAll)).Show();
 
     private void ShowTab(bool isCommon)
     {

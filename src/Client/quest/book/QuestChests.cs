@@ -15,8 +15,8 @@ internal sealed class QuestChests
     /// <summary>The chests that are being opened. Each looks so until it is empty.</summary>
     private readonly HashSet<UI_Item_QuestBox_SubView> m_opening = [];
 
-    /// <summary>What the chests have given and not shown yet.</summary>
-    private readonly List<RewardGroupData> m_unseen = [];
+    /// <summary>What each chest that is opening has given.</summary>
+    private readonly List<List<RewardGroupData>> m_unseen = [];
 
     public QuestChests(UI_Win_QuestView view)
     {
@@ -89,29 +89,27 @@ internal sealed class QuestChests
     /// <summary>For a player who leaves while a chest opens.</summary>
     public void TellUnseen()
     {
-        RewardNews.Tell(m_unseen);
+        m_unseen.ForEach(RewardNews.Tell);
         m_unseen.Clear();
     }
 
     private void Open(int rewardGroup, UI_Item_QuestBox_SubView box)
     {
-        m_unseen.AddRange(Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) ?? []);
+        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) ?? [];
         if (m_view.gameObject.IsMissing())
         {
-            TellUnseen();
+            RewardNews.Tell(rewards);
             return;
         }
 
+        m_unseen.Add(rewards);
         box.SetOpen();
         Timer.Start(OpeningSeconds, () => EndOpening(box), owner: box.gameObject);
-        Timer.Start(RewardSeconds, ShowUnseen, owner: box.gameObject);
-    }
-
-    private void ShowUnseen()
-    {
-        if (m_unseen.Count > 0)
-            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = [.. m_unseen] });
-        m_unseen.Clear();
+        Timer.Start(RewardSeconds, () =>
+        {
+            m_unseen.Remove(rewards);
+            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards });
+        }, owner: box.gameObject);
     }
 
     private void EndOpening(UI_Item_QuestBox_SubView box)

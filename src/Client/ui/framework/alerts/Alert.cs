@@ -84,10 +84,18 @@ public sealed class Alert : UIPopValue
     }
 
     /// <summary>What the player agrees to destroys something, so that button is red. For the plain two-button layout.</summary>
-    /// <param name="thing">It is not asked about again until the server has answered.</param>
-    public Alert SetDestructive(object? thing = null)
+    public Alert SetDestructive()
     {
-        (m_content.IsDestructive, m_content.Destroyed) = (true, thing);
+        m_content.IsDestructive = true;
+        return this;
+    }
+
+    /// <summary>
+    /// Once the player has agreed, he is not asked about the same again until the server has answered. For the plain two-button layout.
+    /// </summary>
+    public Alert SetSubject(object subject)
+    {
+        m_content.Subject = subject;
         return this;
     }
 
@@ -115,7 +123,7 @@ public sealed class Alert : UIPopValue
     /// <summary>Puts the alert up above the earlier ones, at once or when its template has loaded.</summary>
     public Alert Show()
     {
-        if (!DestructiveOrders.IsUnderWay(m_content.Destroyed))
+        if (!AnsweredQuestions.IsUnderWay(m_content.Subject))
             AlertManager.Instance.ShowAlert(this);
         return this;
     }

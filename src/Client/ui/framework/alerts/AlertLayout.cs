@@ -21,8 +21,8 @@ internal sealed class AlertContent(string? text, string? title)
 
     public bool IsDestructive { get; set; }
 
-    /// <summary>What is destroyed, if it must not be asked about twice.</summary>
-    public object? Destroyed { get; set; }
+    /// <summary>What it is about, if it must not be asked twice.</summary>
+    public object? Subject { get; set; }
 
     public Action<LanguageText>? Refreshed { get; set; }
 
@@ -88,8 +88,8 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
         FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
         var isAgreedLeft = IsAgreedLeft(left, right);
         var agreed = isAgreedLeft ? left : right;
-        if (content.Destroyed is { } thing && agreed.m_ButtonEvent is { } order)
-            agreed.m_ButtonEvent = () => DestructiveOrders.Give(thing, order);
+        if (content.Subject is { } subject && agreed.m_ButtonEvent is { } order)
+            agreed.m_ButtonEvent = () => AnsweredQuestions.Carry(subject, order);
         Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, Alert.DefaultRightText());
         Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, left, Alert.DefaultLeftText());
         if (isAgreedLeft)
