@@ -36,7 +36,7 @@ public sealed class TaskClaim
     /// <param name="failed">Runs if it has not, after a lost link too.</param>
     public void Ask(TaskInfo task, Action claimed, Action failed)
     {
-        var (isAnswered, isPaid) = (false, false);
+        var (isAnswered, isPaid, mark) = (false, false, m_mark);
         m_request.InTurn(() =>
         {
             // Nothing is sent for a task that is being claimed elsewhere.
@@ -54,8 +54,10 @@ public sealed class TaskClaim
 
         void EndWait()
         {
-            m_mark?.End();
-            m_mark = null;
+            // The next one may be under way by now, with a mark of its own.
+            mark?.End();
+            if (m_mark == mark)
+                m_mark = null;
 
             // After a lost link the tasks come anew.
             if (!isAnswered)
@@ -87,22 +89,32 @@ public sealed class TaskClaim
     public void StopWaiting()
     {
         m_request.Release();
-        Forget();
+        DropNext();
+        EndMark();
     }
 
     /// <summary>The list of tasks has gone. What has been tapped in it is claimed all the same, and the player is told.</summary>
     public void Leave()
     {
         m_request.Leave();
-        foreach (var (task, _) in m_next)
+        foreach (var (task, mark) in m_next)
+        {
+            mark?.End();
             m_request.InTurn(() => Send(task), isWanted: () => IsOpen(task));
-        Forget();
+        }
+
+        m_next.Clear();
+        EndMark();
     }
 
     private static bool IsOpen(TaskInfo task) => task is { taskState: TaskState.finished, sendRequest: false };
 
-    private static void ClaimMainTask()
+    private static void ClaimMainTask(TaskInfo task)
     {
+        // Claimed elsewhere, it has made room for another, which may not be done yet.
+        if (Tasks.MainTask != task)
+            return;
+
         Tasks.GetMainTaskAward();
         Tasks.GetNextMainTaskInfo();
     }
@@ -113,7 +125,7 @@ public sealed class TaskClaim
         return task.taskPageType switch
         {
             EnumTaskPageType.TaskDaily => Ask<MsgGS2CLTaskDailyTaskAwardReply>(() => Tasks.GetDailyTaskAward(task)),
-            EnumTaskPageType.TaskMain => Ask<MsgGS2CLTaskMainTaskAwardReply>(ClaimMainTask),
+            EnumTaskPageType.TaskMain => Ask<MsgGS2CLTaskMainTaskAwardReply>(() => ClaimMainTask(task)),
             _ => Ask<MsgGS2CLTaskBranchTaskAwardReply>(() => Tasks.GetSideTaskAward(task)),
         };
 
@@ -121,15 +133,16 @@ public sealed class TaskClaim
             send, reply => replied?.Invoke(reply.ErrorCode), released, missed: _ => RewardNews.Tell(task.rewardGroupDataList));
     }
 
-    private void Forget()
+    private void EndMark()
     {
-        DropNext();
         m_mark?.End();
         (m_task, m_mark) = (null, null);
     }
 
     private void DropNext()
     {
+        if (m_next.Count > 0 && !CoreUtils.IsClearCore)
+            RequestLock.TellOfDropped();
         m_next.ForEach(next => next.Mark?.End());
         m_next.Clear();
     }
