@@ -24,6 +24,7 @@ internal sealed partial class WebMaker : IMaker
         {
             SourceFile.VerifyJson(page);
             VerifyPictures(page, pictures.ConvertAll(picture => picture.Head.Name));
+            VerifyIds(page);
             FileCopy.To(Path.Combine(output, "web", "notices", Path.GetFileName(page)), page);
         }
 
@@ -46,6 +47,20 @@ internal sealed partial class WebMaker : IMaker
                 throw new ContentException(page, index + 1, $"'{picture.Groups["name"].Value}' is none of the pictures {string.Join(", ", known)}");
         }
     }
+
+    /// <summary>The game remembers by its id which notice has been read.</summary>
+    private static void VerifyIds(string page)
+    {
+        var known = new HashSet<string>();
+        foreach (var (index, line) in SourceFile.ReadLines(page).Index())
+        {
+            if (Id().Match(line) is { Success: true } id && !known.Add(id.Groups["name"].Value))
+                throw new ContentException(page, index + 1, $"there is a notice with the id {id.Groups["name"].Value} already");
+        }
+    }
+
+    [GeneratedRegex(@"""id"": *""?(?<name>\w+)")]
+    private static partial Regex Id();
 
     [GeneratedRegex(@"\{site\}/pictures/(?<name>[^""]*)\.png")]
     private static partial Regex Picture();
