@@ -137,7 +137,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             FolderInUseException => "End that one first, or name another folder with --data.",
             NotSupportedException => "Start the newer version, or name another folder with --data.",
             InvalidDataException or SQLiteException { Result: SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile } =>
-                "Put a copy in its place, or move it away to begin anew.",
+                $"Put a copy of the whole folder {Path.GetDirectoryName(options.WorldFile)} in its place, or move that away to begin anew.",
             _ => $"Make sure that {options.Data} and all in it can be written to, or name another folder with --data.",
         };
     }

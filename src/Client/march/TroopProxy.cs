@@ -28,6 +28,9 @@ public sealed partial class TroopProxy : GameProxy
 
     public TroopSave troopSave { get; } = new();
 
+    /// <summary>A march that is to leave the city. The next one is composed from the heroes and soldiers whom it has left there.</summary>
+    public RequestLock Departure { get; } = new();
+
     /// <summary>Whether marches stay where they have fought. It goes out with every order, and begins as the player chose last.</summary>
     public bool SituStation
     {
@@ -57,6 +60,7 @@ public sealed partial class TroopProxy : GameProxy
         troopSave.Clear();
         m_situStation = null;
         MyTroopList.Clear();
+        Departure.Release();
         ForgetOrders();
     }
 

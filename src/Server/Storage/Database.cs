@@ -42,6 +42,10 @@ internal static class Database
         using (var db = new SQLiteConnection(draft))
             db.EnableWriteAheadLogging();
 
+        // What a crash has left of a world that was then taken away would be taken for this one's latest changes.
+        File.Delete(path + "-wal");
+        File.Delete(path + "-shm");
+
         for (var tries = 1; File.Exists(draft); tries++)
         {
             try

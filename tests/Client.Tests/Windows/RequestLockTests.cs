@@ -74,7 +74,7 @@ public sealed class RequestLockTests : PlayerTest
     {
         Tap();
 
-        Alert.Answer(() => Assert.True(Tap()));
+        Alert.CreateAlert("").Answer(() => Assert.True(Tap()));
         StepUntil(() => !_lock.IsHeld);
 
         Assert.Equal(["0", "released", "0", "released"], _calls);

@@ -85,6 +85,9 @@ public sealed class RequestLock
         EndWait();
     }
 
+    /// <summary>Tells the player that what he has ordered will not be done.</summary>
+    internal static void TellOfDropped() => Tip.CreateTip(NotCarriedOutText).Show();
+
     private static string ReplyNameOf(IMessage request) =>
         ProtobufFactory.Instance.GetMessageData(ProtobufFactory.Instance.GetMessageTypeId(request.GetType()) + 1)?.Name
         ?? throw new ArgumentException($"{request.Descriptor.Name} has no reply with the next id.", nameof(request));
@@ -176,7 +179,7 @@ public sealed class RequestLock
         var dropped = m_next;
         m_next = [];
         if (tellsPlayer && dropped.Exists(turn => turn is { Mark: not null, IsWanted: null }))
-            Tip.CreateTip(NotCarriedOutText).Show();
+            TellOfDropped();
         foreach (var turn in dropped)
         {
             turn.Mark?.End();

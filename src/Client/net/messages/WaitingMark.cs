@@ -3,8 +3,9 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>
-/// A small spinner on the control whose tap asks the server something, once the answer has kept the player waiting. Where the control
-/// has gone with its tap, as an alert's does, it turns in that place.
+/// A small spinner on the control whose tap asks the server something, once the answer has kept the player waiting. For what is agreed to
+/// in a question that is the control which has brought the question up. Where it has gone with its tap, the spinner turns in that place,
+/// below whatever question comes next.
 /// </summary>
 internal sealed class WaitingMark
 {
@@ -24,11 +25,13 @@ internal sealed class WaitingMark
     }
 
     /// <summary>It stands on the control that is being tapped.</summary>
-    public bool IsOnTapped => EventDispatcher.Clicked is { } tapped && tapped == m_control.As<SceneObject>();
+    public bool IsOnTapped => Tapped is { } tapped && tapped == m_control.As<SceneObject>();
+
+    private static SceneObject? Tapped => Alert.Asker ?? EventDispatcher.Clicked;
 
     /// <summary>None if nobody is tapping a control: what the game asks by itself keeps nobody waiting.</summary>
     public static WaitingMark? ForTap() =>
-        EventDispatcher.Clicked is { } control && control.Get<IBackgroundCatcher>() == null && control.Rect() is { } rect
+        Tapped is { } control && control.Get<IBackgroundCatcher>() == null && control.Rect() is { } rect
             ? new WaitingMark(rect)
             : null;
 
@@ -62,6 +65,8 @@ internal sealed class WaitingMark
         m_spinner = spinner;
         var control = m_control.As<SceneObject>() is { ActiveInHierarchy: true } shown ? shown : null;
         spinner.SetParent(control ?? CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
+        if (control == null)
+            spinner.SetAsFirstSibling();
         spinner.LocalScale = Vector3.One * (control?.Rect() is { } rect ? Math.Min(1, rect.Height / spinner.Rect()!.Height) : 1);
         spinner.Position = control?.Rect() is { } widget ? MiddleOf(widget) : m_place;
     }

@@ -45,7 +45,7 @@ public sealed class TaskClaim
 
         void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage
         {
-            var (isAnswered, isPaid) = (false, false);
+            var (isAnswered, isPaid, mark) = (false, false, m_mark);
             m_request.InTurn(() =>
             {
                 // Nothing is sent for a task that is being claimed elsewhere.
@@ -63,8 +63,10 @@ public sealed class TaskClaim
 
             void EndWait()
             {
-                m_mark?.End();
-                m_mark = null;
+                // The next one may be under way by now, with a mark of its own.
+                mark?.End();
+                if (m_mark == mark)
+                    m_mark = null;
 
                 // After a lost link the tasks come anew.
                 if (!isAnswered)
@@ -74,8 +76,12 @@ public sealed class TaskClaim
             }
         }
 
-        static void ClaimMainTask()
+        void ClaimMainTask()
         {
+            // Claimed elsewhere, it has made room for another, which may not be done yet.
+            if (Tasks.MainTask != task)
+                return;
+
             Tasks.GetMainTaskAward();
             Tasks.GetNextMainTaskInfo();
         }
@@ -110,6 +116,8 @@ public sealed class TaskClaim
 
     private void DropNext()
     {
+        if (m_next.Count > 0 && !CoreUtils.IsClearCore)
+            RequestLock.TellOfDropped();
         m_next.ForEach(next => next.Mark?.End());
         m_next.Clear();
     }

@@ -158,6 +158,8 @@ public sealed class ScoutProxy : GameProxy
     public void ScoutMoveBack(int scoutIndex) => m_orders.Recall(scoutIndex);
     /// <inheritdoc cref="ScoutOrders.OnAnswered"/>
     public void OnAnswered(bool isRefused) => m_orders.OnAnswered(isRefused);
+    /// <inheritdoc cref="ScoutOrders.IsOrdered"/>
+    public bool IsOrdered(int scoutIndex) => m_orders.IsOrdered(scoutIndex);
 
     private static void Announce(ScoutInfo slot)
     {

@@ -83,7 +83,7 @@ internal sealed class LongPress(CommandSource source, MarchSelection selection)
     private static void FitToChargeTime(SceneObject ring)
     {
         if (ring.Get<Animator>() is { CurrentState: { } state } animator)
-            animator.Speed = animator.GetClipLength(state.Name) / ChargeSeconds;
+            animator.Speed = state.Clip.Length / ChargeSeconds;
     }
 
     private void Begin(Vector3 place, SelectEffectObjectType type, long objectId)
