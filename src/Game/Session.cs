@@ -139,7 +139,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             InvalidDataException or SQLiteException { Result: SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile } =>
                 Directory.Exists(options.CopyFolder)
                     ? $"Your city as it was when you last ended the game is kept in {options.CopyFolder}. Give the folder \"server\" "
-                        + "beside it another name, name this one \"server\", and start the game again."
+                        + "beside it another name, name this one \"server\", and start the game again. Move both away to begin anew."
                     : $"Put a copy of the whole folder {options.WorldFolder} in its place, or move that away to begin anew.",
             _ => $"Make sure that {options.Data} and all in it can be written to, or name another folder with --data.",
         };

@@ -76,8 +76,10 @@ public sealed class WorldFileTests : WorldTest
         Enter();
     }
 
-    [Fact]
-    public async Task A_damaged_world_goes_on_from_its_copy()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_damaged_or_missing_world_goes_on_from_its_copy(bool isMissing)
     {
         Options = Options with { CopyFolder = Path.Combine(Folder, "copy") };
         Restart();
@@ -86,6 +88,8 @@ public sealed class WorldFileTests : WorldTest
         var state = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
         Server.Dispose();
         File.WriteAllText(DatabasePath, "scratched");
+        if (isMissing)
+            File.Delete(DatabasePath);
 
         // What fails to open leaves the copy as it is.
         Restart();
