@@ -33,6 +33,25 @@ internal static class Database
         }
     }
 
+    /// <summary>Writes the world into <see cref="ServerOptions.CopyFolder"/>. A copy that fails leaves the last one.</summary>
+    public static void Copy(SQLiteConnection db, ServerOptions options)
+    {
+        if (options.CopyFolder is not { } folder)
+            return;
+
+        try
+        {
+            var copy = Path.Combine(Directory.CreateDirectory(folder).FullName, ServerOptions.DatabaseName);
+            File.Delete(copy + ".new");
+            db.Execute("vacuum into ?", copy + ".new");
+            File.Move(copy + ".new", copy, overwrite: true);
+        }
+        catch (Exception error) when (error is SQLiteException or IOException or UnauthorizedAccessException)
+        {
+            options.Log($"The world cannot be copied: {error.Message}");
+        }
+    }
+
     /// <summary>The file gets its name when it is no longer empty, so that a start that is cut short here can be repeated.</summary>
     private static void Begin(string path)
     {
@@ -41,6 +60,10 @@ internal static class Database
         File.Delete(draft);
         using (var db = new SQLiteConnection(draft))
             db.EnableWriteAheadLogging();
+
+        // What a crash has left of a world that was then taken away would be taken for this one's latest changes.
+        File.Delete(path + "-wal");
+        File.Delete(path + "-shm");
 
         for (var tries = 1; File.Exists(draft); tries++)
         {
