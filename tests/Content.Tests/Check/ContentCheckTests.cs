@@ -21,7 +21,7 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/ui/UI_Moving.xml", """<rect><rect name="pl_row" Animator.clips="rows"/></rect>""");
         _checkout.Write("src/Client/Reader.cs", """
             Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData, row.randomType,
-                row.enumSwitch, row.gem, "Show", "Hide");
+                row.enumSwitch, row.gem, row.resource_cost, "Show", "Hide");
             """);
         _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
@@ -52,6 +52,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui[known", "sprite ui[known")]
     [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui(known)", "sprite ui(known)")]
     [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
+    [InlineData("assets/tables/Troop.csv", "id,resource_cost\n1,1*3*20|2*42*1", "row Item:42")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id\n1,1\n1,3", "row RewardDrop:1,2")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,randomType\n1,1,1", "odds of RewardDrop:1,1")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]

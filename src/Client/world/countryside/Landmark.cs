@@ -7,7 +7,7 @@ namespace Client;
 internal readonly record struct Landmark(Vector2 Place, bool IsCity, float Footprint)
 {
     /// <summary>How far from its middle a track ends that leads to it.</summary>
-    public float Threshold => (IsCity ? 0.8f : 0.6f) * Reach;
+    public float Threshold => IsCity ? 0.8f * Reach : Reach - 0.8f;
 
     /// <summary>How far from its middle a field begins, and a track that leads elsewhere passes.</summary>
     public float Reach => IsCity ? 2.2f : Math.Max(1.5f, Footprint);

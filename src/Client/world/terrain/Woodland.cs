@@ -46,7 +46,7 @@ internal sealed class Woodland
 
     /// <summary>Flowers grow together, with calm ground between, or the country would look sprinkled.</summary>
     private static bool IsMeadow(Vector3 place) => MathF.Sin((place.X * 0.13f) + (2 * MathF.Sin(place.Z * 0.05f)))
-        + MathF.Sin((place.Z * 0.17f) + (2 * MathF.Sin(place.X * 0.07f))) > 0.6f;
+        + MathF.Sin((place.Z * 0.17f) + (2 * MathF.Sin(place.X * 0.07f))) > 0.3f;
 
     /// <summary>Other maps than the kingdom keep all their woods.</summary>
     private float At(Vector3 place)

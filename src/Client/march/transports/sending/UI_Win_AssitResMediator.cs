@@ -131,7 +131,9 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         }
 
         alliance.IsShowFromGuildMain = false;
-        Send(new MsgCL2GSTransportRequest
+
+        // The next caravan takes the place after the last, so it waits until that has one.
+        marches.Departure.InTurn(() => marches.Departure.Send(new MsgCL2GSTransportRequest
         {
             TransportIndex = (uint)Proxy<TransportProxy>().CreateNewIndex(),
             Command = new TransportCommand
@@ -144,7 +146,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
                     GuildPackage = new GuildTransportPackage { ResourceSet = { m_load.ToWire() } },
                 },
             },
-        });
+        }));
         m_isSent = true;
         Close();
     }
