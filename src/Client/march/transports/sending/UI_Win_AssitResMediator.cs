@@ -28,7 +28,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         m_mapObjectInfoEntity = Proxy<AllianceProxy>().GetGuildMember(m_targetRid);
         var post = Data.Find<BuildingFreightDefine>(Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TradingPost));
         m_load = new CaravanLoad(post?.capacity ?? 0, post?.tax ?? 0);
-        view.m_lbl_tax_LanguageText.Set(TaxText, string.Create(LanguageUtils.Culture, $"{(post?.tax ?? 0) / 10m:0.#}%"));
+        view.m_lbl_tax_LanguageText.Set(TaxText, ClientUtils.FormatPercent((post?.tax ?? 0) / 10m) + "%");
     }
 
     protected override void BindUIData()
