@@ -76,6 +76,31 @@ public sealed class WorldFileTests : WorldTest
         Enter();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_damaged_or_missing_world_goes_on_from_its_copy(bool isMissing)
+    {
+        Options = Options with { CopyFolder = Path.Combine(Folder, "copy") };
+        Restart();
+        Gm(Enter(), "give food 5000");
+        Restart();
+        var state = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
+        Server.Dispose();
+        File.WriteAllText(DatabasePath, "scratched");
+        if (isMissing)
+            File.Delete(DatabasePath);
+
+        // What fails to open leaves the copy as it is.
+        Restart();
+        await Assert.ThrowsAsync<IOException>(() => Server.Ready);
+        Server.Dispose();
+        File.Move(Path.Combine(Folder, "copy", ServerOptions.DatabaseName), DatabasePath, overwrite: true);
+        Restart();
+
+        Assert.Equal(state, Enter().Notice<MsgGS2CLPlayerBaseNotice>());
+    }
+
     [Fact]
     public async Task A_new_world_takes_nothing_over_from_one_that_was_killed_and_then_moved_away()
     {

@@ -28,7 +28,9 @@ public sealed partial class TroopProxy : GameProxy
 
     public TroopSave troopSave { get; } = new();
 
-    /// <summary>A march that is to leave the city. The next one is composed from the heroes and soldiers whom it has left there.</summary>
+    /// <summary>
+    /// A march or a caravan that is to leave the city. The next one is composed after the answer, from the heroes and soldiers at home.
+    /// </summary>
     public RequestLock Departure { get; } = new();
 
     /// <summary>Whether marches stay where they have fought. It goes out with every order, and begins as the player chose last.</summary>

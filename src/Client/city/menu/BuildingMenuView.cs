@@ -23,7 +23,7 @@ public partial class BuildingMenuView
     /// <summary>So far over the ground's middle the buttons may rise at the screen's lower edge.</summary>
     private const float HighestButtons = 70;
 
-    /// <summary>How far the middle of a building's bar hangs under the ground's, and the buttons above it over that, at the usual zoom.</summary>
+    /// <summary>How far a building's bar hangs under the ground's middle at the usual zoom, and buttons above the bar over that.</summary>
     private const float BarDrop = 47, ButtonsOverBar = 159;
 
     /// <summary>The air between a bar and the buttons below it.</summary>

@@ -35,7 +35,7 @@ public sealed class GlobalResourceMediator : GameMediator
     /// <summary>Whether a tap on a producer harvests, in place of selecting it.</summary>
     public bool OffersHarvest(CityBuildingInfo building) => IsRipe(building) || m_guideForceShowResCollectHud != null;
 
-    /// <summary>Collects from all buildings of a type. For the second half of a double tap no request would go out, so nothing flies.</summary>
+    /// <summary>Collects from all buildings of a type. The second half of a double tap sends no request, so nothing flies.</summary>
     public void OnHarvestRss(EnumCityBuildingType type)
     {
         if (m_guideForceShowResCollectHud != null)

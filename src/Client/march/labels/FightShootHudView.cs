@@ -8,7 +8,8 @@ namespace Client;
 public sealed class FightShootHudView
 {
     private const int SeveralAtOnce = 300115;
-    private const float LossSeconds = 1, FlightSeconds = 2, EndSeconds = 2.2f, LevelSeconds = 1.6f, EndHeight = 56, FarthestZoom = 3000, NearestForMonsters = 500;
+    private const float LossSeconds = 1, FlightSeconds = 2, EndSeconds = 2.2f, LevelSeconds = 1.6f;
+    private const float EndHeight = 56, FarthestZoom = 3000, NearestForMonsters = 500;
 
     /// <summary>The numbers that are at rest, by the one that they are copies of.</summary>
     private readonly Dictionary<Number, Queue<Number>> m_free = [];

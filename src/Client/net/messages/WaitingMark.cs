@@ -12,11 +12,15 @@ internal sealed class WaitingMark
     private const double PatienceSeconds = 0.3;
     private const string Template = "UI_Common_Waiting";
 
+    private static readonly List<WaitingMark> s_waiting = [];
+
     private readonly Handle m_control;
     private readonly Vector3 m_place;
     private readonly Timer m_patience;
     private SceneObject? m_spinner;
     private int m_waits = 1;
+
+    static WaitingMark() => GameLoop.Resetting += s_waiting.Clear;
 
     private WaitingMark(RectTransform control)
     {
@@ -24,22 +28,22 @@ internal sealed class WaitingMark
         m_patience = Timer.Start(PatienceSeconds, () => CoreUtils.assetService.Instantiate(Template, Show), realTime: true);
     }
 
-    /// <summary>It stands on the control that is being tapped.</summary>
-    public bool IsOnTapped => Tapped is { } tapped && tapped == m_control.As<SceneObject>();
-
     private static SceneObject? Tapped => Alert.Asker ?? EventDispatcher.Clicked;
 
-    /// <summary>None if nobody is tapping a control: what the game asks by itself keeps nobody waiting.</summary>
-    public static WaitingMark? ForTap() =>
-        Tapped is { } control && control.Get<IBackgroundCatcher>() == null && control.Rect() is { } rect
-            ? new WaitingMark(rect)
-            : null;
-
-    /// <summary>For a further order of the same control: the spinner turns until the last has ended.</summary>
-    public WaitingMark Join()
+    /// <summary>
+    /// None if nobody is tapping a control: what the game asks by itself keeps nobody waiting. Further orders of the same control share one.
+    /// </summary>
+    public static WaitingMark? ForTap()
     {
-        m_waits++;
-        return this;
+        if (Tapped is not { } control || control.Get<IBackgroundCatcher>() != null || control.Rect() is not { } rect)
+            return null;
+
+        var mark = s_waiting.Find(other => other.m_control.As<SceneObject>() == control);
+        if (mark == null)
+            s_waiting.Add(mark = new WaitingMark(rect));
+        else
+            mark.m_waits++;
+        return mark;
     }
 
     public void End()
@@ -47,6 +51,7 @@ internal sealed class WaitingMark
         if (--m_waits > 0)
             return;
 
+        s_waiting.Remove(this);
         m_patience.Cancel();
         if (m_spinner.Exists())
             CoreUtils.assetService?.Destroy(m_spinner);

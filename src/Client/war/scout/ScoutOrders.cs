@@ -16,11 +16,15 @@ internal sealed class ScoutOrders
     /// <summary>How long a scout that is told to stay waits at the tile that it has cleared.</summary>
     private const long StayTime = 300_000;
 
-    /// <summary>The scout and the target of each order whose answer is still to come; 0 for the fog and for the way home.</summary>
-    private readonly Queue<(int Scout, long TargetId)> m_unanswered = [];
+    /// <summary>The orders whose answers are still to come.</summary>
+    private readonly Queue<(int Scout, ScoutCommand Command)> m_unanswered = [];
 
     /// <summary>A scout that is sent into the fog stays there afterwards.</summary>
     public bool StaysInFog { get; set; }
+
+    /// <summary>The fog for which a scout is about to leave, as soon as the server has answered.</summary>
+    public IEnumerable<int> OrderedFog =>
+        m_unanswered.Where(order => order.Command.TargetType == KScoutCommandTargetClearFog).Select(order => (int)order.Command.FogIndex);
 
     private static CityBuffProxy Buffs => Proxy<CityBuffProxy>();
 
@@ -95,8 +99,8 @@ internal sealed class ScoutOrders
         if (!m_unanswered.TryDequeue(out var order) || isRefused)
             return;
 
-        Buffs.SendWarFever(order.TargetId);
-        Buffs.SendRemovePeaceShield(order.TargetId);
+        Buffs.SendWarFever((long)order.Command.TargetId);
+        Buffs.SendRemovePeaceShield((long)order.Command.TargetId);
     }
 
     /// <summary>Forgets the orders whose answers a lost link has swallowed.</summary>
@@ -113,7 +117,7 @@ internal sealed class ScoutOrders
 
     private void Order(int scoutIndex, ScoutCommand command)
     {
-        m_unanswered.Enqueue((scoutIndex, (long)command.TargetId));
+        m_unanswered.Enqueue((scoutIndex, command));
         Send(new MsgCL2GSScoutRequest { ScoutIndex = (uint)scoutIndex, Command = command });
     }
 

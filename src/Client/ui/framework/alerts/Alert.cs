@@ -94,6 +94,15 @@ public sealed class Alert : UIPopValue
         return this;
     }
 
+    /// <summary>
+    /// Once the player has agreed, he is not asked about the same again until the server has answered. For the plain two-button layout.
+    /// </summary>
+    public Alert SetSubject(object subject)
+    {
+        m_content.Subject = subject;
+        return this;
+    }
+
     /// <summary>Of two buttons that both act, or both do nothing, the left one agrees, and so it stands on the right.</summary>
     public Alert SetReverseButton(bool Reverse = true)
     {
@@ -119,7 +128,8 @@ public sealed class Alert : UIPopValue
     public Alert Show()
     {
         m_asker = new Handle(Asker ?? EventDispatcher.Clicked);
-        AlertManager.Instance.ShowAlert(this);
+        if (!AnsweredQuestions.IsUnderWay(m_content.Subject))
+            AlertManager.Instance.ShowAlert(this);
         return this;
     }
 

@@ -21,6 +21,9 @@ internal sealed class AlertContent(string? text, string? title)
 
     public bool IsDestructive { get; set; }
 
+    /// <summary>What it is about, if it must not be asked twice.</summary>
+    public object? Subject { get; set; }
+
     public Action<LanguageText>? Refreshed { get; set; }
 
     /// <summary>The seconds that it has been on screen, and one more.</summary>
@@ -83,10 +86,12 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
     {
         var (blue, red) = (view.m_UI_Model_StandardButton_Blue_sure, view.m_UI_Model_StandardButton_Red);
         FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
+        var isAgreedLeft = IsAgreedLeft(left, right);
+        var agreed = isAgreedLeft ? left : right;
+        if (content.Subject is { } subject && agreed.m_ButtonEvent is { } order)
+            agreed.m_ButtonEvent = () => AnsweredQuestions.Carry(subject, order);
         Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, Alert.DefaultRightText());
         Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, left, Alert.DefaultLeftText());
-
-        var isAgreedLeft = IsAgreedLeft(left, right);
         if (isAgreedLeft)
             TradePlaces(blue, red);
         if (content.IsDestructive)
