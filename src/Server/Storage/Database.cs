@@ -47,9 +47,18 @@ internal static class Database
         try
         {
             var copy = Path.Combine(Directory.CreateDirectory(folder).FullName, ServerOptions.DatabaseName);
-            File.Delete(copy + ".new");
-            db.Execute("vacuum into ?", copy + ".new");
-            File.Move(copy + ".new", copy, overwrite: true);
+            var draft = copy + ".new";
+            File.Delete(draft);
+            try
+            {
+                db.Execute("vacuum into ?", draft);
+                File.Move(draft, copy, overwrite: true);
+            }
+            finally
+            {
+                // On a full disk it would take the last room.
+                File.Delete(draft);
+            }
         }
         catch (Exception error) when (error is SQLiteException or IOException or UnauthorizedAccessException)
         {

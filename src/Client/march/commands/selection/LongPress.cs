@@ -41,10 +41,13 @@ internal sealed class LongPress(CommandSource source, MarchSelection selection)
             Begin(PosHelper.UnitV2ToClientUnitV3(target.objectPos), type.Value, target.objectId);
     }
 
+    /// <summary>Ground under the fog offers nothing: neither a march nor the city may go there.</summary>
     public void LongPressTerrain(Vector2 screenPos)
     {
-        if (!WorldMainCamera.Instance!.IsAutoMoving() && !CoreUtils.inputManager.IsTouchedUI())
-            Begin(MapPicking.GroundAt(screenPos), SelectEffectObjectType.Terrian, 0);
+        var place = MapPicking.GroundAt(screenPos);
+        if (!WorldMainCamera.Instance!.IsAutoMoving() && !CoreUtils.inputManager.IsTouchedUI()
+            && FindMediator<FogSystemMediator>()?.HasFogAtWorldPos(place.X, place.Z) != true)
+            Begin(place, SelectEffectObjectType.Terrian, 0);
     }
 
     /// <summary>Ends a press that has not taken hold yet.</summary>
