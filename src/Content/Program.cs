@@ -24,7 +24,7 @@ try
             return 0;
         case ["--check"]:
             // What is only copied is brought up to date, so that the game does not load what has been mended meanwhile.
-            var isBuilt = new ContentBuild(workspace).Run("plain", "config");
+            var isBuilt = new ContentBuild(workspace).Run("plain", "config", "web");
             var game = Task.Run(() => GameCheck.Run(workspace));
             try
             {

@@ -44,7 +44,12 @@ internal sealed record PlayOptions
     /// <summary>The GM lines that prepare a new world.</summary>
     public string[]? Scenario { get; init; }
 
-    public string WorldFile => Path.Combine(Data, "server", ServerOptions.DatabaseName);
+    public string WorldFolder => Path.Combine(Data, "server");
+
+    public string WorldFile => Path.Combine(WorldFolder, ServerOptions.DatabaseName);
+
+    /// <summary>The world as it was when the game last ended.</summary>
+    public string CopyFolder => WorldFolder + "-copy";
 
     /// <exception cref="FormatException">The command line is badly written.</exception>
     public static PlayOptions Read(CommandLine line, string? script)

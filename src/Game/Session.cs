@@ -137,7 +137,10 @@ internal sealed class Session(PlayOptions options) : IDisposable
             FolderInUseException => "End that one first, or name another folder with --data.",
             NotSupportedException => "Start the newer version, or name another folder with --data.",
             InvalidDataException or SQLiteException { Result: SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile } =>
-                "Put a copy in its place, or move it away to begin anew.",
+                Directory.Exists(options.CopyFolder)
+                    ? $"Your city as it was when you last ended the game is kept in {options.CopyFolder}. Give the folder \"server\" "
+                        + "beside it another name, name this one \"server\", and start the game again. Move both away to begin anew."
+                    : $"Put a copy of the whole folder {options.WorldFolder} in its place, or move that away to begin anew.",
             _ => $"Make sure that {options.Data} and all in it can be written to, or name another folder with --data.",
         };
     }
@@ -204,6 +207,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             Port = port,
             WebPort = webPort,
             DatabasePath = options.WorldFile,
+            CopyFolder = options.IsThrowaway ? null : options.CopyFolder,
             Language = () => LanguageUtils.Current,
             Clock = Time.Clock,
             DeveloperMode = GameSettings.Current.DeveloperMode,

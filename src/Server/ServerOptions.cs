@@ -17,6 +17,9 @@ public sealed record ServerOptions
     /// <summary>Where the world's file is; null for a world in memory.</summary>
     public string? Folder => DatabasePath == InMemory ? null : Path.GetDirectoryName(Path.GetFullPath(DatabasePath));
 
+    /// <summary>Gets a copy of the world whenever the server ends, from which it can go on if its file is damaged. Null for none.</summary>
+    public string? CopyFolder { get; init; }
+
     /// <summary>The folder "hotfix" beside the world's file.</summary>
     public string? HotfixFolder => Folder == null ? null : Path.Combine(Folder, "hotfix");
 

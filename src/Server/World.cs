@@ -104,6 +104,7 @@ internal sealed class World : IDisposable
     public void Dispose()
     {
         Rows.Dispose();
+        Database.Copy(Db, Options);
         Db.Dispose();
     }
 }

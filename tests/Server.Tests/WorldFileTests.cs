@@ -76,6 +76,47 @@ public sealed class WorldFileTests : WorldTest
         Enter();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_damaged_or_missing_world_goes_on_from_its_copy(bool isMissing)
+    {
+        Options = Options with { CopyFolder = Path.Combine(Folder, "copy") };
+        Restart();
+        Gm(Enter(), "give food 5000");
+        Restart();
+        var state = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
+        Server.Dispose();
+        File.WriteAllText(DatabasePath, "scratched");
+        if (isMissing)
+            File.Delete(DatabasePath);
+
+        // What fails to open leaves the copy as it is.
+        Restart();
+        await Assert.ThrowsAsync<IOException>(() => Server.Ready);
+        Server.Dispose();
+        File.Move(Path.Combine(Folder, "copy", ServerOptions.DatabaseName), DatabasePath, overwrite: true);
+        Restart();
+
+        Assert.Equal(state, Enter().Notice<MsgGS2CLPlayerBaseNotice>());
+    }
+
+    [Fact]
+    public async Task A_new_world_takes_nothing_over_from_one_that_was_killed_and_then_moved_away()
+    {
+        Enter();
+        var log = DatabasePath + "-wal";
+        File.Copy(log, DatabasePath + ".left");
+        Server.Dispose();
+        File.Delete(DatabasePath);
+        File.Move(DatabasePath + ".left", log);
+
+        Restart();
+
+        await Server.Ready;
+        Assert.Equal(0, Server.Run(turn => turn.Db.ExecuteScalar<int>("select count(*) from accounts")));
+    }
+
     [Fact]
     public void After_a_commit_that_fails_all_that_follows_is_saved()
     {
@@ -163,6 +204,32 @@ public sealed class WorldFileTests : WorldTest
         Assert.Equal((castle, items), (after.Notice<MsgGS2CLMapDataNotice>().Castle, after.Notice<MsgGS2CLAllItemNotice>()));
         Gm(after, "give 101030001 1", "time +300000");
         after.Notice<MsgGS2CLRemoveStatusNotice>();
+    }
+
+    [Fact]
+    public void Whoever_has_what_a_later_version_has_no_row_for_plays_on()
+    {
+        const string Me = "(select PlayerId from accounts)";
+        Gm(Enter(), "townhall 12", "build 16 10", "alliance HAWK");
+        Server.Dispose();
+        string[] steps =
+        [
+            $"insert into items (ItemId, Count, PlayerId) values (999999, 5, {Me})",
+            $"insert into technologies (Type, Level, PlayerId) values (999, 3, {Me}), (105, 99, {Me})",
+            $"insert into buildings (Number, Type, Level, X, Y, PlayerId) values (900, 99, 1, 3, 3, {Me})",
+            $"update buildings set Level = 90 where Type = 2 and PlayerId = {Me}",
+            $"insert into troops (TroopId, Count, PlayerId) values (99999, 5, {Me})",
+            $"insert into wounded (TroopId, Waiting, Healing, PlayerId) values (99999, 5, 5, {Me})",
+            $"insert into statuses (StatusId, EndTime, PlayerId) values (99999, 2000000000, {Me})",
+            $"insert into offers (Mall, Key, Count, BuyTime, EndTime, PlayerId) values (3, 99999, 1, 1, 2000000000, {Me})",
+            "insert into activity_runs (Id, Begin, End) values (9999, 1772400000, 1772600000)",
+        ];
+        Array.ForEach(steps, Execute);
+        Restart();
+
+        Gm(Enter(), "townhall 13", "troops 10103 10", "wound 10103 5", "tech 106", "time +700000");
+        Enter();
+        Assert.Empty(Logged);
     }
 
     [Theory]

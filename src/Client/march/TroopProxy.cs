@@ -28,6 +28,11 @@ public sealed partial class TroopProxy : GameProxy
 
     public TroopSave troopSave { get; } = new();
 
+    /// <summary>
+    /// A march or a caravan that is to leave the city. The next one is composed after the answer, from the heroes and soldiers at home.
+    /// </summary>
+    public RequestLock Departure { get; } = new();
+
     /// <summary>Whether marches stay where they have fought. It goes out with every order, and begins as the player chose last.</summary>
     public bool SituStation
     {
@@ -57,6 +62,7 @@ public sealed partial class TroopProxy : GameProxy
         troopSave.Clear();
         m_situStation = null;
         MyTroopList.Clear();
+        Departure.Release();
         ForgetOrders();
     }
 

@@ -7,9 +7,25 @@ namespace Content;
 /// <summary>Rows, written <c>Table:key</c>, that code asks for by number or that other rows refer to.</summary>
 internal sealed partial class RowCheck : ICheck
 {
+    private const string ItemInPrice = "2*";
+
     /// <summary>Columns whose entries are keys of another table, or begin with one before a "*".</summary>
     private static readonly (string Table, string Columns, string Target)[] s_links =
     [
+        ("Activity", "rewardPrview", "RewardGroup"),
+        ("Activity", "showID prepositionID postpositionID", "Activity"),
+        ("ActivityConversionType", "activityId", "Activity"),
+        ("ActivityConversionType", "conversionItem", "Item"),
+        ("ActivityConversionType", "itemPackage", "RewardGroup"),
+        ("ActivityInfernal", "reward", "RewardGroup"),
+        ("ActivityRank", "rewardid", "RewardGroup"),
+        ("ActivityTask", "activityType", "Activity"),
+        ("ActivityTask", "reward specialReward", "RewardGroup"),
+        ("AllianceDonateRanking", "itemPackage", "RewardGroup"),
+        ("AllianceGiftReward", "reward", "RewardGroup"),
+        ("AllianceShopItem", "itemType", "Item"),
+        ("AllianceTreasure", "reward", "RewardGroup"),
+        ("BattleMail", "mailID1 mailID2 mailID3 mailID4 mailID5 mailID6 mailID7 mailID8 mailID9 mailID10", "Mail"),
         ("ChooseInfluence", "add", "BuffType"),
         ("ChooseInfluence", "featureArms", "Troop"),
         ("ChooseInfluence", "hero", "Hero"),
@@ -28,6 +44,15 @@ internal sealed partial class RowCheck : ICheck
         ("DefaultStats", "peaceshield", "NormalStatus"),
         ("DefaultStats", "quest task", "TaskMain"),
         ("DefaultStats", "troop_id", "Troop"),
+        ("Equip", "itemID makeMaterial decomposeMaterial", "Item"),
+        ("EquipMaterial", "itemID mix split", "Item"),
+        ("EvolutionMilestone", "reward rewardShow", "RewardGroup"),
+        ("EvolutionRankReward", "reward rewardShow", "RewardGroup"),
+        ("Expedition", "firstReward reward1 reward2 reward3", "RewardGroup"),
+        ("ExpeditionHead", "heroID", "Hero"),
+        ("ExpeditionHead", "itemID", "Item"),
+        ("ExpeditionShop", "itemID", "Item"),
+        ("GiftCode", "reward", "RewardGroup"),
         ("Hero", "country", "ChooseInfluence"),
         ("Hero", "exchange hero_debris", "Item"),
         ("Hero", "skill awakening_skills", "HeroSkill"),
@@ -37,19 +62,36 @@ internal sealed partial class RowCheck : ICheck
         ("HeroTalentGainTree", "pre_id", "HeroTalentGainTree"),
         ("Item", "item_from", "ItemGet"),
         ("ItemGet", "openUi", "OpenUi"),
+        ("MapItemType", "buffData", "NormalStatus"),
+        ("NoobMail", "mail", "Mail"),
+        ("NoobMail", "reward", "RewardGroup"),
         ("NormalStatus", "attr", "BuffType"),
         ("NormalStatus", "item", "Item"),
         ("NormalStatus", "series", "NormalStatusSeries"),
         ("Pass", "capture_reward", "RewardGroup"),
         ("Pass", "monster_id", "WorldMonsterTroops"),
         ("Quantity", "building_id", "CityBuilding"),
+        ("RechargeDailySpecial", "hero_limit", "Hero"),
+        ("RechargeDailySpecial", "item_package", "RewardGroup"),
+        ("RechargeFirst", "front_id next_id", "RechargeFirst"),
+        ("RechargeFirst", "hero_show", "Hero"),
+        ("RechargeFirst", "item_package", "RewardGroup"),
+        ("RechargeLimitTimeBag", "item_package", "RewardGroup"),
+        ("RechargeSale", "itemPackage", "RewardGroup"),
+        ("RechargeSupply", "discount_item", "Item"),
+        ("RechargeSupply", "item_package", "RewardGroup"),
         ("Recruit", "reward", "RewardGroup"),
+        ("ResourceGatherType", "drop_id", "RewardGroup"),
         ("ResourceGatherType", "mail", "Mail"),
         ("ResourceGatherType", "scienceLevReq", "Science"),
         ("RewardGroup", "dropGroup", "RewardDrop"),
         ("Science", "buffType", "BuffType"),
+        ("ShopBasic", "item", "Item"),
         ("Skills", "attrType", "BuffType"),
+        ("TaskActivityReward", "reward", "RewardGroup"),
+        ("TaskDaily", "reward", "RewardGroup"),
         ("TaskMain", "rewardGroup", "RewardGroup"),
+        ("TaskSide", "rewardGroup", "RewardGroup"),
         ("Temple", "buff", "NormalStatus"),
         ("Temple", "capture_reward", "RewardGroup"),
         ("Temple", "monster_id", "WorldMonsterTroops"),
@@ -57,9 +99,11 @@ internal sealed partial class RowCheck : ICheck
         ("Troop", "skill1 skill2 skill3", "TroopSkill"),
         ("TroopSkill", "tipsID", "HelpTips"),
         ("Vip", "freeBox specialBox", "RewardGroup"),
+        ("Vip", "specialboxhero", "Hero"),
         ("VipAtt", "att", "BuffType"),
         ("WorldBarbarian", "monster_id", "WorldMonsterTroops"),
         ("WorldBarbarian", "reward", "RewardGroup"),
+        ("WorldMonsterDamageReward", "rewardId", "RewardGroup"),
         ("WorldMonsterTroops", "heroID1 heroID2", "Hero"),
         ("WorldMonsterTroops", "troopsId", "WorldMonsterTroopsAttr"),
         ("WorldMonsterTroopsAttr", "armType", "Troop"),
@@ -79,8 +123,14 @@ internal sealed partial class RowCheck : ICheck
             from link in s_links
             from entry in sources.InCells(link.Table, link.Columns).SelectMany(Sources.Entries)
             select entry with { Name = $"{link.Target}:{entry.Name.Split(Cell.PartSeparator)[0]}" };
+        var prices =
+            from cell in sources.InCells((_, column) => column.Rule is PriceAttribute)
+            from entry in Sources.Entries(cell)
+            where entry.Name.StartsWith(ItemInPrice, StringComparison.Ordinal)
+            select entry with { Name = $"Item:{entry.Name.Split(Cell.PartSeparator)[1]}" };
         var drops = sources.Tables["RewardDrop"];
-        return queried.Concat(linked).Concat(Rewards(drops)).Concat(Predecessors(drops)).Where(mention => !rows.Contains(mention.Name));
+        return queried.Concat(linked).Concat(prices).Concat(Rewards(drops)).Concat(Predecessors(drops))
+            .Where(mention => !rows.Contains(mention.Name));
     }
 
     // The type of a drop says which table its id belongs to.

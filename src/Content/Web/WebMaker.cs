@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Content;
@@ -24,6 +25,7 @@ internal sealed partial class WebMaker : IMaker
         {
             SourceFile.VerifyJson(page);
             VerifyPictures(page, pictures.ConvertAll(picture => picture.Head.Name));
+            VerifyNotices(page);
             FileCopy.To(Path.Combine(output, "web", "notices", Path.GetFileName(page)), page);
         }
 
@@ -46,6 +48,30 @@ internal sealed partial class WebMaker : IMaker
                 throw new ContentException(page, index + 1, $"'{picture.Groups["name"].Value}' is none of the pictures {string.Join(", ", known)}");
         }
     }
+
+    private static void VerifyNotices(string page)
+    {
+        var ids = new HashSet<string>();
+        foreach (var (index, line) in SourceFile.ReadLines(page).Index())
+        {
+            var field = Field().Match(line).Groups;
+            if (ProblemOf(field["name"].Value, field["value"].Value) is { } problem)
+                throw new ContentException(page, index + 1, problem);
+        }
+
+        // The game remembers by its id which notice has been read, and shows none from one on that it cannot read.
+        string? ProblemOf(string field, string value) => field switch
+        {
+            "id" when !ids.Add(value) => $"there is a notice with the id {value} already",
+            "type" when value is not ("event" or "news" or "bulletin") => $"'{value}' is no kind of notice: event, news or bulletin",
+            "create_time" when !uint.TryParse(value, CultureInfo.InvariantCulture, out _) => $"'{value}' is no time: write the seconds since 1970",
+            "is_hot" or "is_new" when value is not ("0" or "1") => $"'{value}' is neither 0 nor 1",
+            _ => null,
+        };
+    }
+
+    [GeneratedRegex(@"""(?<name>\w+)"": *""?(?<value>[^"",]*)")]
+    private static partial Regex Field();
 
     [GeneratedRegex(@"\{site\}/pictures/(?<name>[^""]*)\.png")]
     private static partial Regex Picture();

@@ -14,6 +14,9 @@ internal sealed class ClipEvent(float time, string method, string? argument)
 
     public string Method => method;
 
+    /// <summary>Its file and line.</summary>
+    public string Place { get; init; } = "";
+
     /// <summary>Calls the method on each component that has it. A failure is logged and stops nothing.</summary>
     public void Send(SceneObject receiver)
     {
@@ -24,6 +27,18 @@ internal sealed class ClipEvent(float time, string method, string? argument)
         }
     }
 
+    /// <summary>Whether any of its components has the method.</summary>
+    public bool IsHeardBy(SceneObject receiver)
+    {
+        foreach (var component in receiver.Components)
+        {
+            if (Resolve(component.GetType()).Method != null)
+                return true;
+        }
+
+        return false;
+    }
+
     private void Call(Component component)
     {
         var type = component.GetType();
@@ -32,7 +47,7 @@ internal sealed class ClipEvent(float time, string method, string? argument)
         call.Method?.Invoke(component, BindingFlags.DoNotWrapExceptions, null, call.Arguments, null);
     }
 
-    private (MethodInfo?, object[]?) Resolve(Type? type)
+    private (MethodInfo? Method, object[]? Arguments) Resolve(Type? type)
     {
         // Private methods are found only on the class that declares them.
         for (; type is not null; type = type.BaseType)

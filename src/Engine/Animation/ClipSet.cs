@@ -33,5 +33,6 @@ public sealed class ClipSet
         return null;
     }
 
-    public Clip? FindClip(string? name) => FindState(name)?.Clip;
+    /// <summary>By the clip's own name, which need not be that of its state.</summary>
+    public Clip? FindClip(string? name) => Array.Find(_states, state => state.Clip.Name == name)?.Clip;
 }

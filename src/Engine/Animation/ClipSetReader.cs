@@ -43,7 +43,8 @@ internal sealed partial class ClipSetReader(string path)
                 BeginClip(name, options);
                 break;
             case ["event", var time, var method, .. var argument]:
-                AddEvent(new ClipEvent(KeyText.Number(time), method, argument.Length > 0 ? string.Join(' ', argument) : null));
+                var value = argument.Length > 0 ? string.Join(' ', argument) : null;
+                AddEvent(new ClipEvent(KeyText.Number(time), method, value) { Place = $"{path}({_line})" });
                 break;
             case ["behaviour", var className, ..]:
                 AddBehaviour(className, line);

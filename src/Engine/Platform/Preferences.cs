@@ -53,7 +53,10 @@ public static class Preferences
         Write(s_path, Serialize());
     }
 
-    /// <summary>Forgets all values and reads those of a file; without one they live in memory only.</summary>
+    /// <summary>
+    /// Forgets all values and reads those of a file; without one they live in memory only. A damaged file gives way to what it was at the
+    /// last start.
+    /// </summary>
     public static void Open(string? path)
     {
         s_writing.Wait();
@@ -63,12 +66,20 @@ public static class Preferences
             return;
         try
         {
-            Read(File.ReadAllBytes(path));
+            var bytes = File.ReadAllBytes(path);
+            Read(bytes);
+            s_writing = WriteLater(path + ".copy", bytes);
         }
         catch (Exception error) when (error is JsonException or FormatException or InvalidOperationException or OverflowException)
         {
             File.Move(path, path + ".damaged", overwrite: true);
             Log.Error($"The preferences are damaged and were set aside: {error.Message}");
+            s_values.Clear();
+            if (!File.Exists(path + ".copy"))
+                return;
+
+            File.Move(path + ".copy", path);
+            Open(path);
         }
     }
 

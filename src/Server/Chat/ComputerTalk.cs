@@ -58,10 +58,11 @@ internal static class ComputerTalk
         if (seat.Type == KChatPrivate)
             Say(new Channel(KChatPrivate, seat.TargetId, seat.PlayerId), s_answerTexts);
         else if (Allies(turn, seat.TargetId) is { Count: > 0 } allies)
-            Say(new Channel(KChatGuild, allies[(int)(turn.Now / AnswerDelay % allies.Count)].Id, seat.TargetId), s_allyAnswers);
+            Say(new Channel(KChatGuild, allies[(int)(turn.Now / AnswerDelay % allies.Count)].Id, seat.TargetId), s_allyAnswers, s_allianceTexts.Length);
 
-        void Say(Channel channel, int[] texts) =>
-            Chat.Say(turn, channel, Line(turn.World.Text(texts[channel.LastNumber(turn) / 2 % texts.Length])));
+        // The answers begin with a welcome, whatever was said before the player came.
+        void Say(Channel channel, int[] texts, int earlier = 0) => Chat.Say(turn, channel,
+            Line(turn.World.Text(texts[Math.Max(0, channel.LastNumber(turn) - earlier) / 2 % texts.Length])));
     }
 
     /// <summary>A lord who marches on the player's city tells him for whose sake.</summary>

@@ -47,7 +47,7 @@ internal sealed class Scout : KeyedRow
             PlayerId = (ulong)entity.OwnerId,
             PlayerName = turn.PlayerOf(entity.OwnerId).Name,
             Pos = entity.PlaceAt(turn).ToWire(),
-            Speed = (ulong)entity.Speed,
+            Speed = Approaches.StraightSpeed(turn, entity),
         };
         return new MapAlarmData { AlarmType = MapAlarmType.KMapAlarmScout, AlarmContent = content.ToByteString() };
     }

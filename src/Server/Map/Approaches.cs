@@ -40,6 +40,17 @@ internal static class Approaches
     public static List<Entity> To(Turn turn, Entity target) =>
         turn.Query<Entity>("select * from entities where TargetId = ? and Path is not null order by Id", target.Id);
 
+    /// <summary>
+    /// For an alarm: its reader counts on the straight line to the target's middle, and at this speed that takes as long as the real way.
+    /// </summary>
+    public static ulong StraightSpeed(Turn turn, Entity mover)
+    {
+        var way = Paths.Length(mover.RestOfPath(turn));
+        return way > 0 && TargetOf(turn, mover) is { } target
+            ? (ulong)Math.Max(1, mover.Speed * mover.PlaceAt(turn).DistanceTo(target.PlaceAt(turn)) / way)
+            : (ulong)mover.Speed;
+    }
+
     /// <summary>Whoever is ordered to attack the entity, on the way or at work.</summary>
     public static List<Entity> AttackersOf(Turn turn, Entity target) => turn.Query<Entity>(
         "select * from entities where TargetId = ? and Errand = ? order by Id", target.Id, MarchCommandTarget.KMarchCommandTargetBattle);

@@ -43,13 +43,16 @@ internal static class MapSearch
             ? Mines.Add(turn, turn.Tables.Get<ResourceGatherTypeDefine>(id), place) : found;
     }
 
-    /// <summary>The next level has to be beaten to get on, so a band of it comes if there is none.</summary>
+    /// <summary>
+    /// One to which nobody is on the way: who sends several marches finds one for each. The next level has to be beaten to get on, so a
+    /// band of it comes if there is none.
+    /// </summary>
     private static Entity? Band(Turn turn, Player player, int level, long range)
     {
         var row = turn.Tables.Find<WorldBarbarianDefine>(Barbarians.Bands + level) ?? throw new Refusal(ErrorCode.KEcmapMapSearchNone);
         Refusal.Unless(level <= Records.Of(turn, player).HighestMonster + 1, ErrorCode.KEcmapKillBarbariansLvNotEnough);
         return Nearest(turn, player, range, band => band.Type == EntityType.KEntityTypeBarbarians && band.ConfigId == row.id
-            && band.BattleId == 0)
+            && !Wilds.IsBusy(turn, band))
             ?? (PlaceNear(turn, player) is { } place ? Barbarians.Add(turn, row, place) : null);
     }
 

@@ -42,7 +42,7 @@ internal static class MarchLooks
             OwnerData = Alliances.OwnerData(turn, turn.PlayerOf(entity.OwnerId)),
             ArmyData = turn.Find<March>(entity.Id)!.Army,
             Pos = entity.PlaceAt(turn).ToWire(),
-            Speed = (ulong)entity.Speed,
+            Speed = Approaches.StraightSpeed(turn, entity),
         };
         var type = entity.Errand != MarchCommandTarget.KMarchCommandTargetBattle ? MapAlarmType.KMapAlarmReenforce
             : entity.Type == EntityType.KEntityTypeGuildMarch ? MapAlarmType.KMapAlarmGuildMarchAttack

@@ -7,7 +7,8 @@ namespace Server;
 internal static class Database
 {
     /// <exception cref="InvalidDataException">
-    /// The file holds no world that can be played. It is left as it is; an empty one too, since a new world would hide that one is lost.
+    /// The file holds no world that can be played, and is left as it is. One that is empty, or missing while there is a copy, is refused
+    /// too: a new world would hide that one is lost.
     /// </exception>
     public static SQLiteConnection Open(ServerOptions options, TableSet tables)
     {
@@ -15,7 +16,11 @@ internal static class Database
         if (path != ServerOptions.InMemory && new FileInfo(path) is { Exists: true, Length: 0 })
             throw new InvalidDataException("The file is empty.");
         if (path != ServerOptions.InMemory && !File.Exists(path))
+        {
+            if (options.CopyFolder is { } folder && File.Exists(Path.Combine(folder, ServerOptions.DatabaseName)))
+                throw new InvalidDataException("The file is missing.");
             Begin(Path.GetFullPath(path));
+        }
 
         // Only the world's thread uses it, and SQLite's locks would be a tenth of its work.
         var db = new SQLiteConnection(path, SQLiteOpenFlags.ReadWrite | SQLiteOpenFlags.Create | SQLiteOpenFlags.NoMutex);
@@ -33,6 +38,34 @@ internal static class Database
         }
     }
 
+    /// <summary>Writes the world into <see cref="ServerOptions.CopyFolder"/>. A copy that fails leaves the last one.</summary>
+    public static void Copy(SQLiteConnection db, ServerOptions options)
+    {
+        if (options.CopyFolder is not { } folder)
+            return;
+
+        try
+        {
+            var copy = Path.Combine(Directory.CreateDirectory(folder).FullName, ServerOptions.DatabaseName);
+            var draft = copy + ".new";
+            File.Delete(draft);
+            try
+            {
+                db.Execute("vacuum into ?", draft);
+                File.Move(draft, copy, overwrite: true);
+            }
+            finally
+            {
+                // On a full disk it would take the last room.
+                File.Delete(draft);
+            }
+        }
+        catch (Exception error) when (error is SQLiteException or IOException or UnauthorizedAccessException)
+        {
+            options.Log($"The world cannot be copied: {error.Message}");
+        }
+    }
+
     /// <summary>The file gets its name when it is no longer empty, so that a start that is cut short here can be repeated.</summary>
     private static void Begin(string path)
     {
@@ -41,6 +74,10 @@ internal static class Database
         File.Delete(draft);
         using (var db = new SQLiteConnection(draft))
             db.EnableWriteAheadLogging();
+
+        // What a crash has left of a world that was then taken away would be taken for this one's latest changes.
+        File.Delete(path + "-wal");
+        File.Delete(path + "-shm");
 
         for (var tries = 1; File.Exists(draft); tries++)
         {

@@ -88,7 +88,7 @@ internal sealed class Upgrade(SQLiteConnection db)
     {
         try
         {
-            return db.ExecuteScalar<string>("pragma quick_check(1)") is not "ok" and var damage ? damage : null;
+            return db.ExecuteScalar<string>("pragma quick_check(1)") is not "ok" and var damage ? damage.Split('\n')[^1] : null;
         }
         catch (SQLiteException error) when (error.Result == SQLite3.Result.Corrupt)
         {

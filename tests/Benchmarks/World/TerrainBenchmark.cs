@@ -31,8 +31,7 @@ internal sealed class TerrainBenchmark : IBenchmark
         Measure(client, "idle", _ => { });
         FogOfWar.InitFogOfWar(FogSystemMediator.TilesInRow, [.. Enumerable.Repeat(byte.MaxValue, FogBytes)]);
         Measure(client, "100 cities and 200 mines that come and go", ComeAndGo);
-        for (var frame = 0; frame < UntilOvergrown; frame++)
-            client.Frame();
+        Console.WriteLine($"until all fields have grown: longest {Play(client, UntilOvergrown, _ => { }).Max():F1} ms of 2");
         Measure(client, "idle among them", _ => { });
 
         void Look(float x, float dxf)
@@ -56,21 +55,27 @@ internal sealed class TerrainBenchmark : IBenchmark
     /// <summary>The second of two rounds counts: the first decodes the pictures.</summary>
     private static void Measure(StartedClient client, string what, Action<float> move)
     {
-        var (times, bytes) = (new double[Frames], 0L);
-        for (var frame = 0; frame < 2 * Frames; frame++)
-        {
-            if (frame == Frames)
-                bytes = GC.GetAllocatedBytesForCurrentThread();
-
-            Garbage.CollectInRest();
-            var start = ThreadClock.Milliseconds;
-            move(frame % Frames / (float)Frames);
-            client.Frame();
-            times[frame % Frames] = ThreadClock.Milliseconds - start;
-        }
-
+        Play(client, Frames, move);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var times = Play(client, Frames, move);
         bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / Frames;
         Console.WriteLine(
             $"{what}: median {times.Order().ElementAt(Frames / 2):F2} ms, longest {times[3..].Max():F1} ms of 16, {bytes} bytes a frame");
+    }
+
+    /// <returns>What each frame took.</returns>
+    private static double[] Play(StartedClient client, int frames, Action<float> move)
+    {
+        var times = new double[frames];
+        for (var frame = 0; frame < frames; frame++)
+        {
+            Garbage.CollectInRest();
+            var start = ThreadClock.Milliseconds;
+            move(frame / (float)frames);
+            client.Frame();
+            times[frame] = ThreadClock.Milliseconds - start;
+        }
+
+        return times;
     }
 }

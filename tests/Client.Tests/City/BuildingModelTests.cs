@@ -64,6 +64,7 @@ public sealed class BuildingModelTests : CityTest
         Assert.Equal([2, 1], City.GetCurmenuButtons(placed.buildingIndex, City.GetBuildConfig(Kind.Farm)!));
 
         placed.level = 1;
+        Assert.Equal(3, City.GetBuildCount(Kind.Farm));
         Assert.Equal([2, 1], City.GetCurmenuButtons(placed.buildingIndex, City.GetBuildConfig(Kind.Farm)!));
         Update(Building(9, Kind.Farm, 0, x, KBuildingStatusUpgrading));
 

@@ -9,7 +9,7 @@ public class BuildingStatisticsTests : CityTest
     [InlineData(TownCenter, 5, "Troop size: 4,900 +1,600; Marches: 2; Power: 440 +280")]
     [InlineData(Barracks, 1, "Infantry per batch: 20 +20; Infantry attack: 0.2% +0.2%; Power: 6 +11")]
     [InlineData(TradingPost, 1, "Caravan load: 10,000 +2,000; Tax: 30% -1%; Caravan speed: 0% +4%; Power: 6 +11")]
-    [InlineData(ScoutCamp, 4, "Scout speed: 16.0% +4.0%; Scouts: 1 +1; Scout range: 5; Power: 45 +45")]
+    [InlineData(ScoutCamp, 4, "Scout speed: 16% +4%; Scouts: 1 +1; Scout range: 5; Power: 45 +45")]
     [InlineData(CityWall, 25, "")]
     [InlineData(BuilderHut, 1, "")]
     public void An_upgrade_shows_each_figure_with_its_change(EnumCityBuildingType type, int level, string expected)

@@ -33,20 +33,20 @@ public sealed class ProductionAndBoostTests : CityTest
     }
 
     [Fact]
-    public void A_harvest_that_is_not_sent_empties_nothing_and_a_refused_one_is_asked_for_again()
+    public void Each_resource_is_harvested_at_once_a_double_tap_counts_once_and_a_refused_harvest_can_be_repeated()
     {
         Stores.CollectResource(EnumCityBuildingType.Sawmill);
-        Receive(new MsgGS2CLCollectResourceReply());
-        Assert.False(Harvest());
-        Assert.Equal((1, 1000), (Sent<MsgCL2GSCollectResourceRequest>().Length, Stores.FoodRss[Farm]));
-
-        Wait(1);
         Assert.True(Harvest());
-        Assert.Equal((KCurrencyTypeFood, 0),
-            (Sent<MsgCL2GSCollectResourceRequest>()[1].Type, Stores.GetCurrencyNum(City.GetBuildingInfoByindex(Farm)!)));
+        Assert.Equal([KCurrencyTypeWood, KCurrencyTypeFood], Sent<MsgCL2GSCollectResourceRequest>().Select(request => request.Type));
+        Assert.Equal(0, Stores.GetCurrencyNum(City.GetBuildingInfoByindex(Farm)!));
+
+        Receive(new MsgGS2CLCollectInfoNotice { Info = Store(Farm, 1000) });
+        Assert.False(Harvest());
+        Assert.Equal((2, 1000), (Sent<MsgCL2GSCollectResourceRequest>().Length, Stores.FoodRss[Farm]));
 
         Receive(new MsgGS2CLCollectResourceReply { ErrorCode = Refusal });
         Assert.Equal((2, false), (Sent<MsgCL2GSCollectInfoRequest>().Length, Stores.IsCollecting));
+        Assert.True(Harvest());
 
         static bool Harvest()
         {

@@ -16,6 +16,9 @@ public sealed class BattleReportTests : MailTest
         Assert.Equal([(0f, 1f), (0f, 1f), (0.5f, 0.8f), (1f, 0.6f)],
             curve.GetFormulas().Select(point => (point.lengthPercent, point.heightPercent)));
         Assert.Equal((1000, 600, 1000), (curve.GetBeginArmyCount(), curve.GetEndArmyCount(), curve.GetMaxArmyCount()));
+
+        var atOnce = CurveOf((100, 1000, KTroopSampleTypeBegin), (100, 1000, KTroopSampleTypeEnd));
+        Assert.Equal((0, 1), (atOnce.GetFormulas()[0].lengthPercent, atOnce.GetFormulas()[^1].lengthPercent));
     }
 
     [Fact]

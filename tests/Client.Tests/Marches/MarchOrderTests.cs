@@ -191,6 +191,19 @@ public class MarchOrderTests : MarchTest
         Assert.Empty(Marches.GetAvailableHeros());
     }
 
+    [Fact]
+    public void The_next_march_is_composed_after_the_answer_to_the_last()
+    {
+        Marches.Departure.Send<MsgGS2CLCreateMarchReply>(() =>
+            Marches.SendNewMsgMarchRequest(Hero, 0, [new() { unitId = Infantry, unitCount = 1 }], TroopAttackType.Space, 0, default, false));
+
+        FightHelper.Instance.OpenCreateArmyPanel(Target);
+        AddMarch(1);
+        Receive(new MsgGS2CLCreateMarchReply());
+
+        ExpectTip(Text(200107));
+    }
+
     [Theory]
     [InlineData(EntityType.KEntityTypeTemple, 1, OpenPanelType.None, 730264)]
     [InlineData(EntityType.KEntityTypeTemple, 1, OpenPanelType.Reinfore, 500800)]

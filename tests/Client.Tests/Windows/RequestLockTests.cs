@@ -74,7 +74,7 @@ public sealed class RequestLockTests : PlayerTest
     {
         Tap();
 
-        Alert.Answer(() => Assert.True(Tap()));
+        Alert.CreateAlert("").Answer(() => Assert.True(Tap()));
         StepUntil(() => !_lock.IsHeld);
 
         Assert.Equal(["0", "released", "0", "released"], _calls);
@@ -93,6 +93,25 @@ public sealed class RequestLockTests : PlayerTest
         Assert.Empty(_calls);
     }
 
+    [Theory]
+    [InlineData(0, "missed")]
+    [InlineData(101)]
+    public void What_an_order_has_brought_is_told_although_its_window_has_gone(int errorCode, params string[] calls)
+    {
+        var replies = Listen(nameof(MsgGS2CLPushMessageNoticeSetReply));
+        if (errorCode != 0)
+            LocalServer.Faults.RefuseNext<MsgCL2GSPushMessageNoticeSetRequest>(errorCode);
+        Tap(1);
+        Tap(2);
+
+        _lock.Leave();
+        StepUntil(() => replies.Count == 1);
+        Clock.Run(RequestLock.TimeOutSeconds + 1);
+
+        Assert.Equal(calls, _calls);
+    }
+
     private bool Tap(ulong order = 0) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
-        new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = order }, reply => _calls.Add($"{reply.ErrorCode}"), () => _calls.Add("released"));
+        new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = order }, reply => _calls.Add($"{reply.ErrorCode}"),
+        released: () => _calls.Add("released"), missed: _ => _calls.Add("missed"));
 }

@@ -114,6 +114,23 @@ public sealed class CountrysideTests : ClientTest
     }
 
     [Fact]
+    public void While_an_expedition_shows_its_own_land_fields_still_get_the_look_of_their_province()
+    {
+        const float SnowX = 4300, SnowZ = 6300;
+        _terrain.AddCity("1", SnowX, SnowZ, 8);
+        Pass(3);
+        var before = Drawn;
+        Assert.NotEmpty(before);
+
+        _terrain.ClearCiity();
+        Pass(3);
+        _terrain.ClearMapTileBrief();
+        _terrain.AddCity("1", SnowX, SnowZ, 8);
+        Pass(3);
+        Assert.Equal(before.ToHashSet(), Drawn.ToHashSet());
+    }
+
+    [Fact]
     public void Fields_and_tracks_keep_off_water_ridges_and_buildings()
     {
         var ground = BlockedGround.Load(ContentFolder.Find());

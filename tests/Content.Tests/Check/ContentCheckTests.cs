@@ -17,9 +17,11 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
         _checkout.Write("assets/ui/moves.anim", "clip Show");
+        _checkout.Write("assets/ui/rows.anim", "clip Rest\nclip Go state=Show\nclip Hide");
+        _checkout.Write("assets/ui/UI_Moving.xml", """<rect><rect name="pl_row" Animator.clips="rows"/></rect>""");
         _checkout.Write("src/Client/Reader.cs", """
             Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData, row.randomType,
-                row.enumSwitch, row.gem);
+                row.enumSwitch, row.gem, row.resource_cost, "Show", "Hide");
             """);
         _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
@@ -38,6 +40,9 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData(Code, """Instantiate("UI_Row", Done); Instantiate("UI_Lost", Done); Instantiate("UI_" + name);""", "template UI_Lost")]
     [InlineData(Code, """Play("Sound_Known"); Play("Sound_Lost"); Play("Sound_" + name);""", "sound Sound_Lost")]
     [InlineData(Code, "QueryRecord<CaveDefine>(1); QueryRecord<CaveDefine>(2); QueryRecord<CaveDefine>(5 + n);", "row Cave:2")]
+    [InlineData(Code, """m_pl_row_Animator.Play(isOn ? "Show" : "Go"); m_img_bar_Animation.Play("Hide");""", "clip Go of pl_row")]
+    [InlineData(Code, """After(m_pl_row_Animator.GetClipLength("Go")); After(m_pl_row_Animator.GetClipLength("Hidden"));""", "clip Hidden of pl_row")]
+    [InlineData("assets/ui/more.anim", "clip Rest\nclip Hide\nclip Hiding\nclip Left_On", "player of the clip Hiding")]
     [InlineData(Template, """<image showAni="moves[Show]" sprites="ui[known], ui[lost]" icon="ui[star{i}]"/>""", "sprite ui[lost]")]
     [InlineData(Template, """<image sprite="ui[known"/>""", "sprite ui[known")]
     [InlineData(Template, """<rect><label languageId="100001"/><label LanguageText.languageId="7"/></rect>""", "text 7")]
@@ -47,6 +52,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui[known", "sprite ui[known")]
     [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui(known)", "sprite ui(known)")]
     [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
+    [InlineData("assets/tables/Troop.csv", "id,resource_cost\n1,1*3*20|2*42*1", "row Item:42")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id\n1,1\n1,3", "row RewardDrop:1,2")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,randomType\n1,1,1", "odds of RewardDrop:1,1")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]

@@ -125,6 +125,14 @@ public class ClipTests : AnimationTest
     }
 
     [Fact]
+    public void AStateIsPlayedByItsNameAndMeasuredByThatOfItsClip()
+    {
+        var animator = _root.Add(new Animator { Clips = ClipSet.Parse("clip Rest\nclip Leaving state=Close length=0.5") });
+        animator.Play("Close");
+        Assert.Equal(("Close", 0.5f, 0f), (animator.CurrentState!.Name, animator.GetClipLength("Leaving"), animator.GetClipLength("Close")));
+    }
+
+    [Fact]
     public void TheClipPlayerLetsGoAtTheEnd()
     {
         var player = _root.Add<Animation>();

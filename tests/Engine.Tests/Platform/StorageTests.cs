@@ -30,6 +30,15 @@ public sealed class StorageTests : EngineTest
         Preferences.Open(StorePath);
         Assert.False(Preferences.Has("a"));
         Assert.Equal(text, File.ReadAllText(StorePath + ".damaged"));
+
+        Preferences.SetInt("volume", 3);
+        Preferences.Save();
+        Preferences.Open(StorePath);
+        Preferences.Open(null);
+        File.WriteAllText(StorePath, text);
+        Preferences.Open(StorePath);
+        Assert.Equal(3, Preferences.GetInt("volume"));
+        Assert.Equal(text, File.ReadAllText(StorePath + ".damaged"));
     }
 
     [Theory]

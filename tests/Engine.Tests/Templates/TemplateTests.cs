@@ -182,13 +182,13 @@ public sealed class TemplateTests : ContentTest
     [Fact]
     public void A_track_without_a_target_in_any_template_is_a_fault()
     {
-        Write("ui/wave.anim", "clip Wave\n  hand  scale  0: 1\n  hnad  scale  0: 1\n  .  Gadget.cuont  0: 1\n  hand  Gadget.count  0: many");
+        Write("ui/wave.anim", "clip Wave\n  hand  scale  0: 1\n  hnad  scale  0: 1\n  .  Gadget.cuont  0: 1\n  hand  Gadget.count  0: many\nevent 0 Nobody");
         Write("ui/Handless.xml", "<object Animator.clips='wave'/>");
         Write("ui/Handy.xml", "<object add='Gadget' Animator.clips='wave'><object name='hand' add='Gadget'/></object>");
 
         var faults = Templates.Check();
 
-        Assert.Equal([3, 4, 5], faults.Select(fault => int.Parse(fault.Split('(', ')')[1])).Order());
+        Assert.Equal([3, 4, 5, 6], faults.Select(fault => int.Parse(fault.Split('(', ')')[1])).Order());
     }
 
     [Fact]

@@ -170,7 +170,10 @@ public sealed class OrderTests : MarchTest
         Assert.Equal((int)KEcmapMapSearchNone, Search(MapSearchType.KMapSearchTypeWood, 4).ErrorCode);
         Assert.Equal((int)KEcmapMapSearchNone, Search(MapSearchType.KMapSearchTypeGem, 1).ErrorCode);
         Assert.Equal((int)KEcmapKillBarbariansLvNotEnough, Search(MapSearchType.KMapSearchTypeBarbarians, 2).ErrorCode);
-        Assert.Equal(1, Find((long)Search(MapSearchType.KMapSearchTypeBarbarians, 1).EntityId)!.Level);
+        var band = (long)Search(MapSearchType.KMapSearchTypeBarbarians, 1).EntityId;
+        Assert.Equal(1, Find(band)!.Level);
+        Send(Order(KMarchCommandTargetBattle, band), count: 100, hero: 1002);
+        Assert.NotEqual((ulong)band, Search(MapSearchType.KMapSearchTypeBarbarians, 1).EntityId);
 
         MsgGS2CLMapSearchReply Search(MapSearchType type, uint level) =>
             Lord.Ask<MsgGS2CLMapSearchReply>(new MsgCL2GSMapSearchRequest { SearchType = type, SearchLevel = level, SearchParam = 1 });

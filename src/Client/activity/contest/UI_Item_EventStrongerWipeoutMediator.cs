@@ -14,8 +14,6 @@ public sealed class UI_Item_EventStrongerWipeoutMediator(SceneObject go) : Windo
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
-    protected override void Listen() => On(CmdConstant.OnActivityStrongerPlayerStage5RewardViewRefresh, OnRewardBack);
-
     protected override void BindUIEvent() => view.m_btn_close_GameButton.OnClick(Close);
 
     protected override void InitData()
@@ -61,10 +59,14 @@ public sealed class UI_Item_EventStrongerWipeoutMediator(SceneObject go) : Windo
     }
 
     private void OnClickGetReward(long activityId) => Request<MsgCL2GSActivityCommand5RewardReply>(
-        () => Send(new MsgCL2GSActivityCommand5RewardRequest { ActivityId = (uint)activityId }));
+        new MsgCL2GSActivityCommand5RewardRequest { ActivityId = (uint)activityId }, OnRewardBack,
+        missed: _ => RewardNews.Tell(m_lst_reward));
 
-    private void OnRewardBack()
+    private void OnRewardBack(MsgCL2GSActivityCommand5RewardReply reply)
     {
+        if (reply.ErrorCode != 0)
+            return;
+
         UIHelper.FlyRewardEffect([.. m_lst_rewardGo], m_lst_reward);
         Close();
     }

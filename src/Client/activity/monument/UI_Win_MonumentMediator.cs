@@ -78,6 +78,10 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
 
             item.FlyRewards(Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Ress));
             Proxy<PlayerProxy>().SendMonumentInfo();
+        }, missed: reply =>
+        {
+            RewardNews.Tell(reply.Ress?.Res);
+            Proxy<PlayerProxy>().SendMonumentInfo();
         });
     }
 }

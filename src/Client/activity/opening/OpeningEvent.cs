@@ -8,6 +8,9 @@ internal sealed class OpeningEvent(ActivityProxy events)
 {
     public HegemonyBeginActivity? HegemonyBeginActivity { get; private set; }
 
+    public static MsgCL2GSActivityBoxStatusRequest BoxRequest(int activityId, bool isClaim) =>
+        new() { ActivityId = (uint)activityId, Isaward = isClaim };
+
     public void Forget() => HegemonyBeginActivity = null;
 
     public void InitHegemonyBeginActivity(int actId)
@@ -68,7 +71,7 @@ internal sealed class OpeningEvent(ActivityProxy events)
     /// <param name="actId">The event.</param>
     /// <param name="isCliam">False only asks for the box's state.</param>
     public void ClaimHegemonyBeginActivityBox(int actId, bool isCliam) =>
-        Send(new MsgCL2GSActivityBoxStatusRequest { ActivityId = (uint)actId, Isaward = isCliam });
+        Send(BoxRequest(actId, isCliam));
 
     public void OnHegemonyBeginActivityBoxClaimReply(MsgCL2GSActivityBoxStatusReply info)
     {
@@ -82,6 +85,7 @@ internal sealed class OpeningEvent(ActivityProxy events)
         if (!info.Isaward)
             return;
 
+        RewardNews.Tell(info.Awards);
         Notify(CmdConstant.UpdateActivityReddot, (long)info.ActivityId);
         Notify(CmdConstant.ReceiveOpenServerBox, info);
         Notify(CmdConstant.OpenServerBoxScheduleUpdate);

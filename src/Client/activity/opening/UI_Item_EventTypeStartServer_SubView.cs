@@ -38,7 +38,7 @@ public partial class UI_Item_EventTypeStartServer_SubView
         Hear(Refresh, CmdConstant.OpenServerBoxScheduleUpdate);
         Hear(() => Opening?.ActivityMark = (m_currDay, m_currEvent), CmdConstant.OnActivitySubViewClose);
         Hear<MsgCL2GSActivityBoxStatusReply>(reply => UIHelper.FlyRewardEffect(m_btn_box_GameButton.Object.Rect(),
-            Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true), CmdConstant.ReceiveOpenServerBox);
+            Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: false), CmdConstant.ReceiveOpenServerBox);
     }
 
     protected override void Draw()
@@ -173,7 +173,9 @@ public partial class UI_Item_EventTypeStartServer_SubView
     {
         if (BoxState == TaskBoxStatus.KTaskBoxStatusAward)
         {
-            m_request.Send<MsgCL2GSActivityBoxStatusReply>(() => Events.ClaimHegemonyBeginActivityBox(Row.id, isCliam: true));
+            // The box's state, which the panel has asked for, comes in the same reply.
+            m_request.SendAmongOthers<MsgCL2GSActivityBoxStatusReply>(
+                OpeningEvent.BoxRequest(Row.id, isClaim: true), isOwn: reply => reply.Isaward, replied: _ => { });
             return;
         }
 

@@ -138,16 +138,17 @@ public partial class UI_Item_EventTribeKing_SubView
             return;
         }
 
+        var place = box.m_btn_box_GameButton.Object.Rect()!;
         m_request.Send<MsgCL2GSActivityTaskAwardReply>(
             () => Send(new MsgCL2GSActivityTaskAwardRequest { ActivityId = (uint)Scored.id, TaskId = (uint)goal.Id }),
             reply =>
             {
-                if (reply.ErrorCode != 0 || !gameObject.Exists())
+                if (reply.ErrorCode != 0)
                     return;
 
-                box.m_UI_Model_AnimationBox.OpenBoxAni(RefreshBox);
-                UIHelper.FlyRewardEffect(box.m_btn_box_GameButton.Object.Rect(),
-                    Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);
+                if (gameObject.Exists())
+                    box.m_UI_Model_AnimationBox.OpenBoxAni(RefreshBox);
+                RewardNews.Celebrate(place, reply.Awards);
             });
     }
 }

@@ -44,11 +44,8 @@ public partial class UI_Item_EventType2Item_SubView
         };
         m_request.SendAmongOthers<MsgCL2GSActivityTaskAwardReply>(request, IsOwn, reply =>
         {
-            if (reply.ErrorCode == 0 && gameObject.Exists())
-            {
-                UIHelper.FlyRewardEffect(m_btn_get.m_root_RectTransform,
-                    Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);
-            }
+            if (reply.ErrorCode == 0)
+                RewardNews.Celebrate(m_btn_get.m_root_RectTransform, reply.Awards);
         });
 
         // A request that was refused unread is answered without a name.

@@ -37,11 +37,8 @@ public partial class UI_Item_EventTypeCom1_SubView
         var request = new MsgCL2GSActivityExchangeRequest { ActivityId = (uint)activityId, ExchangeId = (uint)offerId };
         m_request.Send<MsgCL2GSActivityExchangeReply>(request, reply =>
         {
-            if (reply.ErrorCode == 0 && reply.ExchangeId == offerId && gameObject.Exists())
-            {
-                UIHelper.FlyRewardEffect(row.m_btn_exchange.m_root_RectTransform,
-                    Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Awards), sendTips: true);
-            }
+            if (reply.ErrorCode == 0 && reply.ExchangeId == offerId)
+                RewardNews.Celebrate(row.m_btn_exchange.m_root_RectTransform, reply.Awards);
         });
     }
 }

@@ -121,8 +121,7 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
             settings.ShortName = Wish;
         else
             settings.Name = Wish;
-        Alliance.SendChangeGuildSettingRequest(
-            IsTag ? GuildParamChangeType.KGuildParamChangeTypeShortName : GuildParamChangeType.KGuildParamChangeTypeName, settings);
-        Close();
+        RequestAndClose<MsgGS2CLGuildUpdateParamReply>(() => Alliance.SendChangeGuildSettingRequest(
+            IsTag ? GuildParamChangeType.KGuildParamChangeTypeShortName : GuildParamChangeType.KGuildParamChangeTypeName, settings));
     }
 }

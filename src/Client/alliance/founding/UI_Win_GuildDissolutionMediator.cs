@@ -1,3 +1,5 @@
+using Protomsg;
+
 namespace Client;
 
 /// <summary>Dissolves the alliance once its leader has typed the word for it.</summary>
@@ -20,10 +22,7 @@ public sealed class UI_Win_GuildDissolutionMediator(SceneObject go) : WindowMedi
 
     private void OnOK()
     {
-        if (!IsConfirmed)
-            return;
-
-        Proxy<AllianceProxy>().SendExitGuild(Dissolve);
-        Close();
+        if (IsConfirmed)
+            RequestAndClose<MsgGS2CLGuildDismissReply>(() => Proxy<AllianceProxy>().SendExitGuild(Dissolve));
     }
 }

@@ -168,7 +168,7 @@ public sealed class UI_Win_GuildFlagSettingMediator(SceneObject go) : WindowMedi
             return;
 
         settings.Icon = AllianceSigns.ParseFlagSignListToUInt(Flag.GetSigns());
-        Alliance.SendChangeGuildSettingRequest(GuildParamChangeType.KGuildParamChangeTypeIcon, settings);
-        Close();
+        RequestAndClose<MsgGS2CLGuildUpdateParamReply>(
+            () => Alliance.SendChangeGuildSettingRequest(GuildParamChangeType.KGuildParamChangeTypeIcon, settings));
     }
 }

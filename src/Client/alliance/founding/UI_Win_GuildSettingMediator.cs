@@ -152,13 +152,15 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
 
     private void Save()
     {
-        if (Alliance.GetGuildSetting()?.Clone() is { } settings
-            && (settings.Language, settings.Bulletin, settings.JoinType) != (m_language, view.m_ipt_desc_GameInput.text, m_joinType))
+        if (Alliance.GetGuildSetting()?.Clone() is not { } settings
+            || (settings.Language, settings.Bulletin, settings.JoinType) == (m_language, view.m_ipt_desc_GameInput.text, m_joinType))
         {
-            (settings.Language, settings.Bulletin, settings.JoinType) = (m_language, view.m_ipt_desc_GameInput.text, m_joinType);
-            Alliance.SendChangeGuildSettingRequest(GuildParamChangeType.KGuildParamChangeTypeNone, settings);
+            Close();
+            return;
         }
 
-        Close();
+        (settings.Language, settings.Bulletin, settings.JoinType) = (m_language, view.m_ipt_desc_GameInput.text, m_joinType);
+        RequestAndClose<MsgGS2CLGuildUpdateParamReply>(
+            () => Alliance.SendChangeGuildSettingRequest(GuildParamChangeType.KGuildParamChangeTypeNone, settings));
     }
 }

@@ -44,8 +44,10 @@ public sealed class UI_Win_GuildWelcomeEditMediator(SceneObject go) : WindowMedi
 
     private void OnOK()
     {
-        if (view.m_ipt_inputField_GameInput.text != m_preData)
-            Proxy<AllianceProxy>().SendUpdateGuildWelcomeMailRequest(view.m_ipt_inputField_GameInput.text);
-        Close();
+        var text = view.m_ipt_inputField_GameInput.text;
+        if (text == m_preData)
+            Close();
+        else
+            RequestAndClose<MsgGS2CLUpdateWelcomeMailReply>(() => Proxy<AllianceProxy>().SendUpdateGuildWelcomeMailRequest(text));
     }
 }

@@ -76,7 +76,8 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     ];
 
     private static void onDelAllPassGift() =>
-        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll).SetDestructive().Show();
+        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll)
+            .SetDestructive().SetSubject(nameof(Alliance.SendGiftDelAll)).Show();
 
     private void ShowTab(bool isCommon)
     {
@@ -100,12 +101,16 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     }
 
     private void ShowGift(UI_Item_GuildGiftBoxView row, AllianceGiftInfo gift) => row.Show(gift, InTurn(
-        gift.id, () => Request<MsgCL2GSGuildGiftRecvReply>(() => Alliance.SendGetGift(gift.id, gift.giftId))));
+        gift.id, () => Request<MsgCL2GSGuildGiftRecvReply>(
+            () => Alliance.SendGetGift(gift.id, gift.giftId), missed: reply => RewardNews.Tell(reply.RecvData?.Res))));
 
     private void onGetAllGift()
     {
         if (m_gifts.Exists(gift => gift.expireTime > ServerNow && !Alliance.Gifts.HasGetGift(gift.id)))
-            Request<MsgCL2GSGuildGiftOneKeyRecvReply>(Alliance.SendGetAllGift);
+        {
+            Request<MsgCL2GSGuildGiftOneKeyRecvReply>(
+                Alliance.SendGetAllGift, missed: reply => RewardNews.Tell(reply.RecvData.SelectMany(opened => opened.Res)));
+        }
     }
 
     private void onBigGiftHelp()
@@ -114,7 +119,10 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
             return;
 
         if (NextTreasure is { } treasure)
-            Request<MsgCL2GSGuildTreasureRecvReply>(() => Alliance.SendGetBestGift(treasure.id, treasure.treasureId));
+        {
+            Request<MsgCL2GSGuildTreasureRecvReply>(
+                () => Alliance.SendGetBestGift(treasure.id, treasure.treasureId), missed: reply => RewardNews.Tell(reply.Awards));
+        }
         else
             HelpTip.CreateTip(TreasureTip, view.m_btn_Box_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show();
     }

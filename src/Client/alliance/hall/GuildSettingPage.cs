@@ -46,7 +46,7 @@ internal sealed class GuildSettingPage : GuildPage
 
     private static void AskToLeave() => Alert.CreateAlert(LeaveQuestionText, Text(LeaveText))
         .SetLeftButton(() => Alliance.SendExitGuild(Quit), Text(ConfirmText)).SetRightButton(null, Text(CancelText))
-        .SetDestructive().Show();
+        .SetDestructive().SetSubject(nameof(AskToLeave)).Show();
 
     /// <summary>Lets the leader disband the alliance, and others leave it.</summary>
     private void CheckBtnRoot()

@@ -9,6 +9,9 @@ public sealed partial class AllianceProxy
     private const int MissingRightText = 730136;
     private const int Quit = 1;
 
+    /// <summary>For help, asked for or given. A request that is tapped in two places counts once.</summary>
+    private readonly RequestLock m_help = new();
+
     /// <summary>A request about gifts or treasures waits for its reply, and no other is sent.</summary>
     public bool IsRequesting_gift { get; set; }
 
@@ -16,14 +19,14 @@ public sealed partial class AllianceProxy
     /// <param name="queueIndex">For a building, its index.</param>
     /// <param name="level">The level that the work reaches.</param>
     public void SendRequestHelp(AssistType type, long queueIndex, long level) =>
-        Send(new MsgCL2GSGuildAssistAskForAssistRequest { Item = new() { Type = type, Id = (uint)queueIndex, Level = (uint)level } });
+        m_help.Send(new MsgCL2GSGuildAssistAskForAssistRequest { Item = new() { Type = type, Id = (uint)queueIndex, Level = (uint)level } });
 
     public void SendGetRequestHelps() => Send(new MsgCL2GSGuildAssistListRequest());
 
     public void SendHelpGuildMembers()
     {
-        AudioManager.Instance.PlaySound(AudioEvent.UIHelp);
-        Send(new MsgCL2GSGuildAssistHelpOtherRequest());
+        if (m_help.Send(new MsgCL2GSGuildAssistHelpOtherRequest()))
+            AudioManager.Instance.PlaySound(AudioEvent.UIHelp);
     }
 
     public void SendGetGiftBaseInfo() => Send(new MsgGS2CLGuildGiftInfoRequest());

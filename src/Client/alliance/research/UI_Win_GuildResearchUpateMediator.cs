@@ -1,4 +1,5 @@
 using System.Globalization;
+using Protomsg;
 
 namespace Client;
 
@@ -172,7 +173,7 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
         if (!IsLeader)
             Tip.CreateTip(MissingRightText).Show();
         else if (Research.GetMarkType() != StudyType)
-            Research.SendSetMarkTechnology(StudyType);
+            Request<MsgCL2GSGuildSetRecommendTechIdReply>(() => Research.SendSetMarkTechnology(StudyType));
     }
 
     private void OnResearch()
@@ -185,8 +186,7 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
             Alert.CreateAlert(StoreShortText, Text(NoticeTitleText)).SetRightButton().Show();
         else
         {
-            Research.SendStudyTechnology(StudyType);
-            Close();
+            RequestAndClose<MsgCL2GSGuildTechnologyUpgradeReply>(() => Research.SendStudyTechnology(StudyType));
         }
     }
 }

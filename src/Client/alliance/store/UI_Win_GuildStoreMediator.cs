@@ -229,11 +229,16 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
             if (m_curSelectedItemId == item.item_id)
                 ShowCount(1);
-            var name = ItemTips.NameOf(item);
-            Tip.CreateTip(count == 1 ? Text(BoughtOneText, name) : Text(BoughtText, name, count)).Show();
+            Tell();
             Global<GlobalEffectMediator>().FlyItemEffect(item.item_id, count, Shelf.m_pl_item.m_root_RectTransform);
             AskForStock();
-        });
+        }, missed: _ => Tell());
+
+        void Tell()
+        {
+            var name = ItemTips.NameOf(item);
+            Tip.CreateTip(count == 1 ? Text(BoughtOneText, name) : Text(BoughtText, name, count)).Show();
+        }
     }
 
     private void OnClickBtnStock()

@@ -59,9 +59,13 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
         view.m_pl_deputy.m_btn_hero_add_GameButton.OnClick(BtnDeputyHeroClick);
     }
 
-    private static void SelectMainHero(Hero hero) => Player.SelectGarrisonHero(hero.config.hero_id, 0);
+    private void SelectMainHero(Hero hero) => Appoint(hero.config.hero_id, 0);
 
-    private static void SelectDeputyHero(Hero hero) => Player.SelectGarrisonHero(0, hero.config.hero_id);
+    private void SelectDeputyHero(Hero hero) => Appoint(0, hero.config.hero_id);
+
+    /// <summary>Each order names both heroes, and so must know what came of the one before.</summary>
+    private void Appoint(int main, int deputy) => InTurn((main, deputy), () =>
+        Request<MsgGS2CLSelectGarrisonHeroReply>(() => Player.SelectGarrisonHero(main, deputy)))();
 
     private void RefreshMainHeroView() => view.m_pl_main.Show(MainHero);
 

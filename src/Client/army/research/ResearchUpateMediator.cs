@@ -65,17 +65,15 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
 
     private static decimal NumberOf(string bonus) => ClientUtils.ConvertToDecimal(bonus.Replace("%", "").Replace("+", ""));
 
-    private static string Written(decimal bonus) => bonus.ToString("0.0", LanguageUtils.Culture);
-
     private void ShowGains(ScienceDefine? current)
     {
         var (list, isComplete) = (view.m_UI_Model_AttrList, current == Next);
         list.ClearAllData();
         if (Next.I_buffDesNum != "")
         {
-            var bonus = current?.I_buffDesNum ?? Written(0);
-            var gain = isComplete ? "" : Written(NumberOf(Next.I_buffDesNum) - NumberOf(current?.I_buffDesNum ?? "0"));
-            list.AddAttr(Next.I_buffDesID, bonus.Replace("%", ""), gain, p: Next.I_buffDesNum.Contains('%'));
+            var bonus = NumberOf(current?.I_buffDesNum ?? "0");
+            var gain = isComplete ? "" : ClientUtils.FormatPercent(NumberOf(Next.I_buffDesNum) - bonus);
+            list.AddAttr(Next.I_buffDesID, ClientUtils.FormatPercent(bonus), gain, p: Next.I_buffDesNum.Contains('%'));
         }
 
         var power = current?.power ?? 0;

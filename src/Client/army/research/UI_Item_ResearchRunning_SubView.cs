@@ -42,7 +42,7 @@ public partial class UI_Item_ResearchRunning_SubView
 
     private void onCancel() =>
         Alert.CreateAlert(QuestionText, Text(TitleText)).SetLeftButton(null, Text(NoText)).SetRightButton(onCancelOK, Text(YesText))
-            .SetDestructive().Show();
+            .SetDestructive().SetSubject(nameof(Research.StopTechnology)).Show();
 
     private void onCancelOK()
     {

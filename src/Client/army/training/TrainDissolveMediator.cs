@@ -1,3 +1,5 @@
+using Protomsg;
+
 namespace Client;
 
 /// <param name="Id">The kind of soldiers.</param>
@@ -48,10 +50,6 @@ public sealed class TrainDissolveMediator(SceneObject go) : WindowMediator<Train
         Alert.CreateAlert(Text(QuestionText, ClientUtils.FormatComma(m_currNum), Text(kind.name)), Text(TitleText))
             .SetLeftButton(Dismiss, Text(ConfirmText)).SetRightButton(null, Text(KeepText)).SetDestructive().Show();
 
-        void Dismiss()
-        {
-            Proxy<TrainProxy>().DisbandArmy(kind.id, m_currNum);
-            Close();
-        }
+        void Dismiss() => RequestAndClose<MsgGS2CLDisbandReply>(() => Proxy<TrainProxy>().DisbandArmy(kind.id, m_currNum));
     }
 }

@@ -53,7 +53,7 @@ internal sealed class BoostList(CityBuffProxy boosts)
     {
         const int Damage = (int)Protomsg.PlayerExtendAttribute.KExtendBattleAttrArmyDamageIncrease;
         var thousandths = AttributeRules.Sum(Amount.ParseAll(WarFeverAt(Proxy<PlayerProxy>().Level)?.attr), Damage);
-        return Text(PercentText, (thousandths / 10f).ToString("0.##", LanguageUtils.Culture));
+        return Text(PercentText, ClientUtils.FormatPercent(thousandths / 10m));
     }
 
     /// <summary>The groups of the series exclude each other, and one of them is active.</summary>

@@ -23,8 +23,8 @@ public sealed partial class CityBuildingProxy
     public List<CityBuildingInfo> GetBuildingInfosByGroupType(EnumBuildingGroupType group) =>
         [.. Records.All.Values.Where(building => GetBuildingGroupType(building.type) == group)];
     public List<CityBuildingInfo> GetTrainBuilds() => [.. Records.All.Values.Where(building => IsTranBuild(building.type))];
-    /// <summary>Without the one that is being placed.</summary>
-    public int GetBuildCount(EnumCityBuildingType type) => Records.Of(type).Count(building => building.IsConfirmed);
+    /// <summary>With the one that has been asked for, and without one that is only being placed.</summary>
+    public int GetBuildCount(EnumCityBuildingType type) => Records.Of(type).Count(building => building.IsConfirmed || building.level > 0);
     public long BuildPower() => Records.Power;
     public void BuildPosChange(long index) => Notify(CmdConstant.CityBuildingPosChange, index);
 

@@ -28,6 +28,9 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
 
     private ListView List => view.m_sv_list_view_ListView;
 
+    protected override void Listen() =>
+        On([CmdConstant.CityBuildinginfoChange, CmdConstant.CreateBuildingReply, CmdConstant.UpdateCurrency], Refresh);
+
     protected override void InitData()
     {
         (m_buildingGroupType, m_buildingtype) = view.data switch
@@ -51,9 +54,7 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
         var pictures = s_tabs.SelectMany(group => m_offers[group]).Select(offer => offer.Picture).Distinct();
         ClientUtils.PreLoadRes(List.Object, [.. pictures, .. List.ItemPrefabDataList], OnLoaded);
 
-        var (economic, military) = City.CountBuildableBuild();
-        view.m_UI_Item_BuildCityBtn1.m_UI_Common_Redpoint.ShowRedPoint(economic);
-        view.m_UI_Item_BuildCityBtn2.m_UI_Common_Redpoint.ShowRedPoint(military);
+        ShowCounts();
         view.m_UI_Item_BuildCityBtn3.m_UI_Common_Redpoint.HideRedPoint();
         view.m_UI_Item_BuildCityBtn3.SetVisible(m_offers[Decorative].Any());
     }
@@ -67,6 +68,21 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
             ShowGroup(s_tabs[tab]);
         });
         view.m_btn_close_GameButton.OnClick(Close);
+    }
+
+    /// <summary>The cards keep their order while the menu is open.</summary>
+    private void Refresh()
+    {
+        ShowCounts();
+        if (m_assetDic != null)
+            List.ForceRefresh();
+    }
+
+    private void ShowCounts()
+    {
+        var (economic, military) = City.CountBuildableBuild();
+        view.m_UI_Item_BuildCityBtn1.m_UI_Common_Redpoint.ShowRedPoint(economic);
+        view.m_UI_Item_BuildCityBtn2.m_UI_Common_Redpoint.ShowRedPoint(military);
     }
 
     private static void ReturnToCity()

@@ -122,17 +122,17 @@ public sealed class BuildingCommands(CityBuildingInfo building, CityBuildingDefi
             return;
         }
 
-        // Right after another harvest no request would go out, so nothing may fly.
-        if (shown.GetValueOrDefault(index, -1) < 0 || !stores.CanCollect || City.GetBuildObjByID(index) is not { } model)
+        // For the second half of a double tap no request would go out, so nothing may fly.
+        if (shown.GetValueOrDefault(index, -1) < 0 || !stores.CanCollect(currency, index) || City.GetBuildObjByID(index) is not { } model)
         {
             Log.Info("已经采集过了");
             return;
         }
 
         var amount = stores.GetCurrencyNum(building);
-        shown[index] = 0;
+        stores.ShowEmpty(building);
         Global<GlobalResourceMediator>().OnHarvestHud(model, amount, building.type);
-        stores.CollectResource(stores.GetCurrencyTypeByBuildingType(building.type), index);
+        stores.CollectResource(currency, index);
         Global<GlobalEffectMediator>().FlyUICurrencyFromWorld((EnumCurrencyType)currency, amount, model.Position);
     }
 

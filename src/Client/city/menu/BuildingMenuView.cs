@@ -23,6 +23,12 @@ public partial class BuildingMenuView
     /// <summary>So far over the ground's middle the buttons may rise at the screen's lower edge.</summary>
     private const float HighestButtons = 70;
 
+    /// <summary>How far a building's bar hangs under the ground's middle at the usual zoom, and buttons above the bar over that.</summary>
+    private const float BarDrop = 47, ButtonsOverBar = 159;
+
+    /// <summary>The air between a bar and the buttons below it.</summary>
+    private const float BarAir = 8;
+
     /// <summary>At this zoom the heights hold as they are. Nearer, the building and its bar take more room.</summary>
     private const float UsualZoom = 182, DropOfNearness = 56;
 
@@ -67,7 +73,12 @@ public partial class BuildingMenuView
     {
         m_pl_Title_Animator.Object.Rect()!.AnchoredPosition = new Vector2(0, m_titleHeight * Nearness);
         var ground = gameObject.Rect()!.AnchoredPosition.Y + (CoreUtils.uiManager.GetCanvas().RectTransform.Height / 2);
-        var buttons = Math.Max(-m_buttonsDrop - ((Nearness - 1) * DropOfNearness), Math.Min(LowerBar + RingReach - ground, HighestButtons));
+        var wanted = -m_buttonsDrop - ((Nearness - 1) * DropOfNearness);
+        var buttons = Math.Max(wanted, Math.Min(LowerBar + RingReach - ground, HighestButtons));
+
+        // Where they find no room below the bar, they jump over it.
+        if (m_buttonsDrop > ButtonsDrop && buttons > wanted + BarAir)
+            buttons = Math.Max(buttons, ButtonsOverBar - (BarDrop * Nearness));
         m_UI_Item_FeatureBtns.m_root_RectTransform.AnchoredPosition = new Vector2(0, buttons);
     }
 

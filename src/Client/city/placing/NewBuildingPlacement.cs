@@ -14,8 +14,17 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
     /// <summary>The piece that was confirmed last, from which the next goes on.</summary>
     private (CityBuildingDefine Row, (int x, int y) Cell)? m_lastRoad;
 
+    /// <summary>What is chosen while the last building is asked for comes into the player's hand after the answer.</summary>
+    private CityBuildingDefine? m_next;
+
     public void Begin(CityBuildingDefine row)
     {
+        if (focus.Now == Step.AskedFor)
+        {
+            (m_next, m_lastRoad) = (row, null);
+            return;
+        }
+
         if (focus.New != null || models.Cells is not { } cells)
             return;
 
@@ -72,6 +81,7 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
     /// <param name="isMenuClose">The menu is closing already.</param>
     public void LetGo(bool isMenuClose = false)
     {
+        m_next = null;
         if (CityRoot == null)
             return;
 
@@ -87,6 +97,7 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
         if (index != null && index != focus.Selected?.buildingIndex)
             return;
 
+        m_next = null;
         if (focus.New != null)
             GiveUp();
         else
@@ -96,14 +107,16 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
     /// <summary>After a refusal the building is in hand again, unless the player has turned away meanwhile.</summary>
     public void OnReply()
     {
-        if (focus is not { Now: Step.Placing, New: { } building })
-            return;
+        if (focus is { Now: Step.Placing, New: { } building })
+        {
+            m_lastRoad = null;
+            if (building == focus.Selected)
+                selection.ShowMenu(building);
+            else
+                GiveUp();
+        }
 
-        m_lastRoad = null;
-        if (building == focus.Selected)
-            selection.ShowMenu(building);
-        else
-            GiveUp();
+        BeginNext();
     }
 
     public void EndAccepted()
@@ -118,7 +131,10 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
     public void LayNextRoad()
     {
         if (m_lastRoad is not var (row, _))
+        {
+            BeginNext();
             return;
+        }
 
         EndAccepted();
         LetGo();
@@ -145,7 +161,7 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
 
         m_request.Release();
         focus.EndPlacing();
-        m_lastRoad = null;
+        (m_next, m_lastRoad) = (null, null);
     }
 
     /// <summary>One of the same type, or else the one of its group whose type is nearest.</summary>
@@ -166,6 +182,15 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
     }
 
     private static void ShowBubbles(bool areShown) => HUDManager.Instance?.SetShown(HUDLayer.city_top, areShown);
+
+    private void BeginNext()
+    {
+        if (m_next is not { } row)
+            return;
+
+        m_next = null;
+        Begin(row);
+    }
 
     private void End()
     {

@@ -9,6 +9,8 @@ public sealed class BuildingResourcesProxy : GameProxy
 {
     public const string ProxyNAME = nameof(BuildingResourcesProxy);
 
+    private const long AllBuildings = 0;
+
     /// <summary>The amount shown over each building, by its index.</summary>
     public readonly Dictionary<long, float> FoodRss = [], WoodRss = [], StoneRss = [], GoldRss = [];
 
@@ -23,10 +25,8 @@ public sealed class BuildingResourcesProxy : GameProxy
     private readonly Dictionary<long, CollectInfo> m_buildingResourcesInfos = [];
     private Timer? m_timer;
 
-    private long m_lastCollectTime;
-
-    /// <summary>The last harvest is long enough ago.</summary>
-    public bool CanCollect => ServerNow - m_lastCollectTime >= Data.Config.recoursesSpaceTime;
+    /// <summary>When each harvest was last asked for, by its resource and building.</summary>
+    private readonly Dictionary<(CurrencyType, long), long> m_lastCollectTimes = [];
 
     public override void OnRegister() => Log.Info(" BuildingResourcesProxy register");
 
@@ -36,7 +36,12 @@ public sealed class BuildingResourcesProxy : GameProxy
         RemoveUpdateRssTimer();
     }
 
-    public void RequestCollectInfos() => Send(new MsgCL2GSCollectInfoRequest());
+    /// <summary>Asks for all stores, after a login or a refusal: what was harvested in vain can be harvested again at once.</summary>
+    public void RequestCollectInfos()
+    {
+        m_lastCollectTimes.Clear();
+        Send(new MsgCL2GSCollectInfoRequest());
+    }
 
     public CollectInfo? GetResourcesInfos(long index) => m_buildingResourcesInfos.GetValueOrDefault(index);
 
@@ -57,6 +62,12 @@ public sealed class BuildingResourcesProxy : GameProxy
         if (City.GetBuildingInfoByindex(store.BuildingId) is { } building)
             UpdateSingleBuildingRss(building);
     }
+
+    /// <summary>False for the second half of a double tap. Another resource or building is another order.</summary>
+    /// <param name="type">What to harvest.</param>
+    /// <param name="index">0 for all buildings of the resource.</param>
+    public bool CanCollect(CurrencyType type, long index) =>
+        ServerNow - m_lastCollectTimes.GetValueOrDefault((type, index)) >= Data.Config.recoursesSpaceTime;
 
     /// <summary>All stores of the city.</summary>
     public void UpdateCollectionInfo(MsgGS2CLCollectInfoReply reply)
@@ -153,30 +164,33 @@ public sealed class BuildingResourcesProxy : GameProxy
     /// <returns>False, with nothing changed, if no request would be sent: then nothing may fly either.</returns>
     public bool Harvest(EnumCityBuildingType type)
     {
-        if (!CanCollect || ProductionRules.ProducerOf(type) is not { } producer)
+        if (ProductionRules.ProducerOf(type) is not { } producer || !CanCollect((CurrencyType)producer.Currency, AllBuildings))
             return false;
 
-        foreach (var building in City.GetAllBuildingInfoByType(type))
-        {
-            GetRssByCurrencyType((CurrencyType)producer.Currency)[building.buildingIndex] = 0;
-
-            // A building that is being upgraded is not harvested, and keeps its store.
-            if (!City.IsUpgrading(building.buildingIndex) && GetResourcesInfos(building.buildingIndex) is { } store)
-                (store.Store, store.LastChangeTime) = (0, ServerNow);
-        }
-
+        City.GetAllBuildingInfoByType(type).ForEach(ShowEmpty);
         return true;
     }
 
-    public void CollectResource(EnumCityBuildingType type) => CollectResource(GetCurrencyTypeByBuildingType(type), 0);
+    /// <summary>Shows the store of one building as empty, before it is harvested.</summary>
+    public void ShowEmpty(CityBuildingInfo building)
+    {
+        GetRssByCurrencyType(GetCurrencyTypeByBuildingType(building.type))[building.buildingIndex] = 0;
 
-    /// <param name="index">0 for all buildings of the resource.</param>
+        // A building that is being upgraded is not harvested, and keeps its store.
+        if (!City.IsUpgrading(building.buildingIndex) && GetResourcesInfos(building.buildingIndex) is { } store)
+            (store.Store, store.LastChangeTime) = (0, ServerNow);
+    }
+
+    public void CollectResource(EnumCityBuildingType type) =>
+        CollectResource(GetCurrencyTypeByBuildingType(type), AllBuildings);
+
+    /// <inheritdoc cref="CanCollect"/>
     public void CollectResource(CurrencyType type, long index)
     {
-        if (!CanCollect)
+        if (!CanCollect(type, index))
             return;
 
-        (m_lastCollectTime, IsCollecting) = (ServerNow, true);
+        (m_lastCollectTimes[(type, index)], IsCollecting) = (ServerNow, true);
         Send(new MsgCL2GSCollectResourceRequest { Type = type, BuildingId = (uint)index });
     }
 

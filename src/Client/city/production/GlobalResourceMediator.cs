@@ -35,17 +35,17 @@ public sealed class GlobalResourceMediator : GameMediator
     /// <summary>Whether a tap on a producer harvests, in place of selecting it.</summary>
     public bool OffersHarvest(CityBuildingInfo building) => IsRipe(building) || m_guideForceShowResCollectHud != null;
 
-    /// <summary>Collects from all buildings of a type. Right after another harvest no request would go out, so nothing flies.</summary>
+    /// <summary>Collects from all buildings of a type. The second half of a double tap sends no request, so nothing flies.</summary>
     public void OnHarvestRss(EnumCityBuildingType type)
     {
-        if (!Stores.CanCollect)
-            return;
-
         if (m_guideForceShowResCollectHud != null)
         {
             HarvestGuided(CurrencyOf(type));
             return;
         }
+
+        if (!Stores.CanCollect(CurrencyOf(type), 0))
+            return;
 
         foreach (var building in City.GetAllBuildingInfoByType(type))
         {
@@ -194,7 +194,7 @@ public sealed class GlobalResourceMediator : GameMediator
 
     private void HarvestGuided(CurrencyType currency)
     {
-        if (m_guided is not ({ } building, { Hud: { } bubble }))
+        if (m_guided is not ({ } building, { Hud: { } bubble }) || !Stores.CanCollect(currency, building.buildingIndex))
             return;
 
         Stores.CollectResource(currency, building.buildingIndex);

@@ -9,10 +9,7 @@ public enum FigureKind
 {
     Count,
 
-    /// <summary>Thousandths, as a percentage with one decimal.</summary>
-    Rate,
-
-    /// <summary>Thousandths, as a percentage with a decimal only where it has one.</summary>
+    /// <summary>Thousandths, as a percentage.</summary>
     Share,
     Duration,
 
@@ -40,8 +37,7 @@ public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Fu
 
     public string Format(long value) => Kind switch
     {
-        FigureKind.Rate => Text(PercentText, (value / 10m).ToString("0.0", LanguageUtils.Culture)),
-        FigureKind.Share => Text(PercentText, (value / 10m).ToString("0.#", LanguageUtils.Culture)),
+        FigureKind.Share => Text(PercentText, ClientUtils.FormatPercent(value / 10m)),
         FigureKind.Duration => ClientUtils.FormatTimeUpgrad((int)value),
         FigureKind.Age => AgeRules.RowOf(Data, (EnumAgeType)value) is { } age ? Text(age.l_nameId) : "",
         _ => ClientUtils.FormatComma(value),
@@ -50,9 +46,8 @@ public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Fu
     /// <summary>For the table of levels, which leaves out a bonus of nothing and an age that goes on.</summary>
     public string CellAt(int level) => (Kind, At(level)) switch
     {
-        (_, null) or (FigureKind.Rate or FigureKind.Share, < 1) => "",
+        (_, null) or (FigureKind.Share, < 1) => "",
         (FigureKind.Age, var age) when age == At(level - 1) => "",
-        (FigureKind.Rate, { } rate) => Briefly(rate),
         (FigureKind.Duration, { } seconds) => ClientUtils.FormatTime((int)seconds),
         (FigureKind.Area, { } side) => Text(AreaText, side, side),
         (_, { } value) => Format(value),
@@ -60,10 +55,8 @@ public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Fu
 
     /// <summary>For the description of the player's own building: the same, with his bonus beside it.</summary>
     public string DescriptionAt(int level) => CellAt(level) is { Length: > 0 } value && Extra?.Invoke(level) is > 0 and var extra
-        ? Text(WithBonusText, value, Briefly(extra))
+        ? Text(WithBonusText, value, Format(extra))
         : CellAt(level);
-
-    private string Briefly(long value) => (Kind == FigureKind.Rate ? this with { Kind = FigureKind.Share } : this).Format(value);
 }
 
 /// <summary>
@@ -95,7 +88,7 @@ public static class BuildingFigures
         Hospital =>
         [
             Column<CityHospitalLvDefine>(180334, row => row.armyCnt) with { Extra = ExtraBeds },
-            Column<CityHospitalLvDefine>(180335, row => row.allHpBuff, FigureKind.Rate) with { IsDescribed = false },
+            Column<CityHospitalLvDefine>(180335, row => row.allHpBuff, FigureKind.Share) with { IsDescribed = false },
         ],
         Storage =>
         [
@@ -177,6 +170,6 @@ public static class BuildingFigures
 
     /// <summary>A level that does not name the attribute adds nothing to it.</summary>
     private static BuildingFigure Bonus(EnumCityBuildingType type, int textId, PlayerExtendAttribute attribute) =>
-        new(textId, textId, FigureKind.Rate, level => BuildingRules.Level(Data, type, level) is { } row
+        new(textId, textId, FigureKind.Share, level => BuildingRules.Level(Data, type, level) is { } row
             ? BuildingRules.Bonuses(row).FirstOrDefault(bonus => bonus.Attribute == (int)attribute).Value : null);
 }

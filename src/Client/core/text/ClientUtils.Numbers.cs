@@ -22,6 +22,9 @@ public static partial class ClientUtils
         return value.ToString("P", format).Replace("%", "");
     }
 
+    /// <summary>A percentage without its sign, as every bonus is written: 12, 0.5.</summary>
+    public static string FormatPercent(decimal percent) => percent.ToString("0.##", LanguageUtils.Culture);
+
     /// <summary>"12.5%" is 0.125. A text that is no number gives 0, no text at all 1.</summary>
     public static decimal PerctangleToDecimal(string? text) =>
         text == null ? 1 : ConvertToDecimal(text.Replace("%", "").Replace("+", "")) / 100;

@@ -80,7 +80,7 @@ public sealed class UI_Win_GameToolViewSettingMediator(SceneObject go) : WindowM
 
     /// <summary>Mountains are no objects: the pieces of the terrain draw them, apart from the groves of its small ones.</summary>
     private static void ShowRelief(bool isOn) => CityRoots.LandRoot?.GetAllInChildren<TerrainPiece>()
-        .FindAll(static piece => piece is not TerrainPlane).ForEach(piece => piece.Field.Enabled = isOn);
+        .FindAll(static piece => piece is not TerrainPlane).ForEach(piece => Array.ForEach(piece.Fields, field => field.Enabled = isOn));
 
     private static void ShowLand(string part, bool isOn)
     {

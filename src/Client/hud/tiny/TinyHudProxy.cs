@@ -114,19 +114,16 @@ public sealed class TinyHudProxy : GameProxy
     public SceneObject? GetTinyHudViewObj(long objectId) =>
         m_dic_AllView.GetValueOrDefault(objectId)?.lstViewContent.FirstOrDefault(view => view is TinyHudIcon)?.obj;
 
-    /// <summary>Where the name plate of the player's own city lies on the canvas, if it is loaded.</summary>
-    public Rect? FindOwnName()
+    /// <summary>Where the name plates of the cities lie on the canvas, as far as they are loaded.</summary>
+    public void AddCityNames(List<Rect> found)
     {
+        var projection = new HudProjection(Common.GetLodDistance());
         foreach (var element in m_dic_AllView.Values)
         {
-            if (element.dataContent.landObjData is CastleLandObjData { isPlayerHave: true })
-            {
-                return Array.Find(element.lstViewContent, static view => view is TinyHudCityHud_1 { obj: not null })
-                    ?.Extent(new HudProjection(Common.GetLodDistance()));
-            }
+            if (element.dataContent.landObjData is CastleLandObjData
+                && Array.Find(element.lstViewContent, static view => view is TinyHudCityHud_1 { obj: not null }) is { } name)
+                found.Add(name.Extent(projection));
         }
-
-        return null;
     }
 
     public bool ContainArmy(long id) => m_dic_AllView.ContainsKey(id);

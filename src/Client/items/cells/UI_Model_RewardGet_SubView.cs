@@ -34,6 +34,7 @@ public partial class UI_Model_RewardGet_SubView : IRewardCell
     {
         ShowPanel(m_pl_soldier, m_img_soldiericon_PolygonImage, troop.icon, m_lbl_soldiercount_LanguageText, ItemTips.CountText(amount));
         ShowName(isShowName, Text(troop.name));
+        m_btn_animButton_GameButton.OnClick(() => ShowTip(Text(troop.name)));
     }
 
     public void RefreshItem(ItemDefine item, long amount, bool isShowName = false)
@@ -49,6 +50,7 @@ public partial class UI_Model_RewardGet_SubView : IRewardCell
     {
         ShowPanel(m_pl_research, m_img_researchicon_PolygonImage, study.icon, m_lbl_researchcount_LanguageText, ItemTips.CountText(amount));
         ShowName(isShowName, Text(study.name));
+        m_btn_animButton_GameButton.OnClick(() => ShowTip(Text(study.name)));
     }
 
     public void GuildGift(string icon) => ShowPackage(icon, 0, isShowName: false, "");

@@ -13,8 +13,10 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowM
     public static void Announce(MsgGS2CLGemToApReply reply)
     {
         if (reply.ErrorCode == 0)
-            Tip.CreateTip(Text(ReceivedText, reply.AddAp)).Show();
+            Tell(reply.AddAp);
     }
+
+    public static void Tell(long points) => Tip.CreateTip(Text(ReceivedText, points)).Show();
 
     protected override void Listen() => On([CmdConstant.ActionPowerChanged, CmdConstant.ActionPowerInfoChanged], BindUIData);
 
@@ -43,7 +45,7 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowM
 
         Alert.CreateAlert(Text(QuestionText, price))
             .SetLeftButton()
-            .SetRightButton(() => Request<MsgGS2CLGemToApReply>(Proxy<PlayerProxy>().SendActionPowerExchang, Announce))
+            .SetRightButton(() => Request<MsgGS2CLGemToApReply>(Proxy<PlayerProxy>().SendActionPowerExchang, Announce, missed: Announce))
             .Show();
     }
 }

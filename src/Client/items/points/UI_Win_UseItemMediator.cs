@@ -136,15 +136,18 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
         m_nCurQuickUseItemID = 0;
         if (!Meter.IsVip)
         {
-            Request<MsgGS2CLGemToApReply>(Proxy<PlayerProxy>().SendActionPowerExchang, UI_Win_ExChangeActionPointMediator.Announce);
+            Request<MsgGS2CLGemToApReply>(Proxy<PlayerProxy>().SendActionPowerExchang,
+                UI_Win_ExChangeActionPointMediator.Announce, missed: UI_Win_ExChangeActionPointMediator.Announce);
             return;
         }
 
-        Request<MsgGS2CLItemBuyAndUseReply>(() => Proxy<CurrencyProxy>().BuyAndUseCurrencyResources(item.item_id), reply =>
+        Request<MsgGS2CLItemBuyAndUseReply>(() => Proxy<CurrencyProxy>().BuyAndUseCurrencyResources(item.item_id), Tell, missed: Tell);
+
+        void Tell(MsgGS2CLItemBuyAndUseReply reply)
         {
             if (reply.ErrorCode == 0)
                 Tip.CreateTip(Text(ReceivedText, item.data1[0], LanguageUtils.getTextFormat(item.l_tipsID))).Show();
-        });
+        }
     }
 
     private void OnClickReceiveItem(ItemDefine rations)
@@ -159,7 +162,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
         {
             if (reply.ErrorCode == 0)
                 OnUseItemSuccess(rations.item_id);
-        });
+        }, missed: _ => UI_Win_ExChangeActionPointMediator.Tell(rations.data1[0]));
     }
 
     private bool RefusedAtHighestLevel()

@@ -13,6 +13,11 @@ public sealed class RechargeMsgGlobalMediator : GameMediator
     {
         On<MsgGS2CLRechargeMallListNotice>(notice => Malls.SetRechargeData(notice));
         On<MsgGS2CLRechargeSuccessNotice>(notice => Malls.SetRechargeData(notice));
+        On<MsgGS2CLRechargeReceiveDailyReply>(reply =>
+        {
+            if (reply.ErrorCode == 0)
+                Malls.DailyPackageIsReceived();
+        });
         On(CmdConstant.SystemDayTimeChange, () => Malls.OnChangeDay());
         On(CmdConstant.UpdateMainRoleLevel, () => Malls.ResetGrowingRedDotCount());
         On(CmdConstant.NetWorkReconnecting, () => Malls.ClearData());

@@ -1,4 +1,3 @@
-using Protomsg;
 using static Client.EnumRechargeListPageType;
 
 namespace Client;
@@ -42,7 +41,6 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         On(CmdConstant.JumpToChargeListByPageType, Select);
         On(CmdConstant.OnServerCallbackChangedRecharge, () => Select(m_current));
         On([CmdConstant.UpdateRechargeReddot, CmdConstant.UpdateFreeDailyBoxInfo], RefreshTabs);
-        On<MsgGS2CLRechargeReceiveDailyReply>(OnFreeBoxOpened);
         On(CmdConstant.GetPriceError, OnPriceError);
     }
 
@@ -137,16 +135,6 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         tab.Refresh(m_listed[i].type, RedDotsOf(m_listed[i].type));
         tab.SetChosen(m_listed[i].type == m_current);
     });
-
-    private void OnFreeBoxOpened(MsgGS2CLRechargeReceiveDailyReply reply)
-    {
-        if (reply.ErrorCode != 0)
-            return;
-
-        Malls.DailyPackageIsReceived();
-        (m_pages.GetValueOrDefault((int)ChargeDayCheap) as UI_Item_ChargeDayCheap_SubView)
-            ?.ShowRewardItemFly(Data.Config.rechargeDailyGift);
-    }
 
     private void OnPriceError()
     {

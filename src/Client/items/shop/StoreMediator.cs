@@ -81,7 +81,9 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
                 return;
 
             Shelf.ShowOwned(Selected ?? item);
-            ShopNews.ShowBought(item, count, view.m_btn_buy.m_root_RectTransform);
-        }));
+            Tell();
+        }, missed: _ => Tell()));
+
+        void Tell() => ShopNews.ShowBought(item, count, view.m_btn_buy.m_root_RectTransform);
     }
 }

@@ -214,7 +214,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
             return;
         }
 
-        row.OfferUse(PieceByPiece(item.Item.item_id, () => Use(item, 1, nextBatch: item.Item.item_id)));
+        row.OfferUse(PieceByPiece(item.Item.item_id, () => Use(item, 1, nextBatch: item.Item.item_id), isUseful: () => Remaining > 0));
         FillBatch(row, item);
     }
 

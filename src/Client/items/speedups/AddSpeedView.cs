@@ -3,14 +3,8 @@ namespace Client;
 // The head of the speed-up window: the picture of the work and its bar.
 public partial class AddSpeedView
 {
-    private const int DaysText = 128004;
-
-    public static string TimeToFormartStr(long seconds)
-    {
-        var time = TimeSpan.FromSeconds(seconds);
-        var clock = $"{time.Hours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
-        return seconds < 1 ? "00:00" : time.Days == 0 ? clock : $"{Text(DaysText, time.Days)} {clock}";
-    }
+    public static string TimeToFormartStr(long seconds) =>
+        seconds < 1 ? "00:00" : ClientUtils.FormatCountDown(int.CreateSaturating(seconds));
 
     public void ShowProgress(long remaining, long total)
     {

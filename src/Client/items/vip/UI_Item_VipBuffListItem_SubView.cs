@@ -12,7 +12,7 @@ public partial class UI_Item_VipBuffListItem_SubView
     {
         null => "",
         _ when row.att == (int)PlayerExtendAttribute.KExtendAttrVipAccelerateBuilding => $"{row.add / 60}",
-        var type => (row.add >= 1 ? "+" : "") + (type.number_percent == PlainNumber ? $"{row.add}" : $"{row.add / 10}%"),
+        var type => (row.add >= 1 ? "+" : "") + (type.number_percent == PlainNumber ? $"{row.add}" : $"{ClientUtils.FormatPercent(row.add / 10m)}%"),
     };
 
     public void Show(VipAttDefine row)

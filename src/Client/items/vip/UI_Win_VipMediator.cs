@@ -60,7 +60,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
         view.m_btn_pointBox_GameButton.OnClick(() =>
         {
             if (!view.m_pl_pointbox.IsOpened())
-                Request(new MsgCL2GSVipReceiveDailyBoxRequest());
+                Request<MsgGS2CLVipReceiveDailyBoxReply>(() => Send(new MsgCL2GSVipReceiveDailyBoxRequest()), missed: _ => TellPoints());
         });
         view.m_btn_add_GameButton.OnClick(() =>
         {
@@ -77,6 +77,12 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
             Notify(CmdConstant.FuncGuideTrigger, DailyBoxGuide);
         else if (!Player.IsReceivedVipReceivePrivilegeBox())
             Notify(CmdConstant.FuncGuideTrigger, FreeBoxGuide);
+    }
+
+    private static void TellPoints()
+    {
+        if (Player.GetVipDayPointInfo() is { point: var points })
+            RewardNews.Tell([RewardNews.Of(EnumCurrencyType.vipPoint, points)]);
     }
 
     private void RefreshView(bool smooth)
@@ -140,7 +146,7 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
         {
             if (reply.ErrorCode == 0 && Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.Ress) is { Count: > 0 } rewards)
                 Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards });
-        });
+        }, missed: reply => RewardNews.Tell(reply.Ress?.Res));
     }
 
     private void BuySpecialBox(int priceId)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Client;
 
 /// <summary>Stops the login for an update or a maintenance, and takes it up again when the player may go on.</summary>
@@ -26,9 +24,7 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
         CoreUtils.uiManager.SetGuideStatus(this, false);
     }
 
-    internal static string FormatRest(TimeSpan rest) => rest.Days < 1
-        ? rest.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture)
-        : Text(300090, $"{rest.Days:00}", $"{rest.Hours:00}", $"{rest.Minutes:00}", $"{rest.Seconds:00}");
+    internal static string FormatRest(TimeSpan rest) => ClientUtils.FormatTimeTroop((int)rest.TotalSeconds);
 
     protected override void InitData()
     {

@@ -58,7 +58,7 @@ public partial class UI_Item_MailFightReport_SubView : IMailBody
         if (items.Count > 0)
             Add<UI_Item_MailWarKill_SubView>(UI_Item_MailWarKill_SubView.VIEW_NAME, row => row.Refresh(items));
         if (battles.Count > 0)
-            Add<UI_Item_MailWarSelf_SubView>(UI_Item_MailWarSelf_SubView.VIEW_NAME, row => row.Refresh(battles[0], curve));
+            Add<UI_Item_MailWarSelf_SubView>(UI_Item_MailWarSelf_SubView.VIEW_NAME, row => row.Refresh(report, curve));
         if (report.TroopSamples.Count > 0)
             Add<UI_Item_MailWarCoordinate_SubView>(UI_Item_MailWarCoordinate_SubView.VIEW_NAME, row => row.Refresh(report, curve));
 

@@ -39,6 +39,8 @@ internal sealed class MailNews
             return;
 
         m_tipEnd = Time.Now + Tip.QuickShowTime + Tip.ShowTime;
-        Tip.CreateTip(NewMailText).Show();
+        var tip = Tip.CreateTip(NewMailText);
+        tip.IsNeedless = () => MessagePlace.IsWindowOpen;
+        tip.Show();
     }
 }

@@ -20,6 +20,9 @@ public sealed class BattleMailInfo(BattleMail mail)
     public List<TroopSample> TroopSamples = [.. mail.TroopNumSample.Select(sample => new TroopSample(sample))];
     public BattleVictoryType VictoryType = mail.Victor;
 
+    /// <summary>The soldiers who came in the middle of it: allies, recruits and the healed.</summary>
+    public long Joined => TroopDeltasDictionary.Values.SelectMany(changes => changes).Sum(change => Math.Max(0L, change.TroopNumDelta));
+
     /// <summary>The mail table lists a report's titles for victory, defeat and draw. −1 for anything else.</summary>
     public int OutcomeIndex =>
         Array.IndexOf([BattleVictoryType.KBvtWin, BattleVictoryType.KBvtLose, BattleVictoryType.KBvtDraw], VictoryType);

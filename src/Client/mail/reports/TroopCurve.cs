@@ -22,6 +22,8 @@ public sealed class TroopCurve
 
     public static Color FormulaColor { get; } = Color.Parse("#019ABF");
 
+    private bool IsAtOnce => warEndTime == warStartTime;
+
     private TroopSample? Begin => m_samples.Find(sample => sample.TroopSampleType == BRTroopSampleType.KTroopSampleTypeBegin);
 
     private TroopSample? End =>
@@ -33,9 +35,8 @@ public sealed class TroopCurve
 
     public long GetMaxArmyCount() => m_samples.Select(sample => (long)sample.RemainArmy).DefaultIfEmpty().Max();
 
-    /// <summary>Where a moment lies in the engagement, from 0 to 1. Of one that took no time every moment is its start.</summary>
-    public float GetTimePercent(long time) =>
-        warEndTime == warStartTime ? 0 : (float)(time - warStartTime) / (warEndTime - warStartTime);
+    /// <summary>Where a moment lies in the engagement, from 0 to 1. One that was over at once fills the whole span.</summary>
+    public float GetTimePercent(long time) => (float)(time - warStartTime) / Math.Max(1, warEndTime - warStartTime);
 
     /// <summary>The points of the chart: the beginning, and one for each sample.</summary>
     public List<FunctionFormula> GetFormulas()
@@ -43,7 +44,12 @@ public sealed class TroopCurve
         var max = Math.Max(1, GetMaxArmyCount());
         return m_samples.Count == 0
             ? []
-            : [Point(GetBeginArmyCount(), 0), .. m_samples.Select(sample => Point(sample.RemainArmy, GetTimePercent(sample.Time)))];
+            :
+            [
+                Point(GetBeginArmyCount(), 0),
+                .. m_samples.Select(sample => Point(sample.RemainArmy, GetTimePercent(sample.Time))),
+                .. IsAtOnce ? [Point(GetEndArmyCount(), 1)] : Array.Empty<FunctionFormula>(),
+            ];
 
         FunctionFormula Point(long count, float length) =>
             new(FormulaColor, LineWidth) { heightPercent = (float)count / max, lengthPercent = length };

@@ -82,7 +82,7 @@ public static partial class MailTokens
             "reasonForLeaving" => GetKickCauseByType(Number()),
             "coordinate" => value.Split(',') is [var x, var y, ..] ? Text(PlaceText, MapPosition(x), MapPosition(y)) : "",
             "amount" => ClientUtils.FormatComma(long.Parse(value)),
-            "percentage" => (Number() / 10f).ToString(LanguageUtils.Culture) + "%",
+            "percentage" => ClientUtils.FormatPercent(Number() / 10m) + "%",
             "monster" => FormatTarget(value, entityType),
             _ => value,
         };

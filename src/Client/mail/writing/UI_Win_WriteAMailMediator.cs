@@ -105,7 +105,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
     }
 
     private void SendCircular() => MailPost.SendCircular(Addressee, m_title, m_sheet.Content, circular =>
-        Request<MsgGS2CLGuildSendMailReply>(circular, reply => OnSent(reply.ErrorCode)));
+        Request<MsgGS2CLGuildSendMailReply>(circular, reply => OnSent(reply.ErrorCode), missed: _ => TellSent()));
 
     private void SendDecree()
     {
@@ -114,12 +114,12 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
             Request<MsgCL2GSChangeDecreeReply>(
                 () => MailPost.ChangeDecree(
                     m_letter.mailId, m_letter.index, m_letter.decreeType, Addressee, m_title, m_sheet.Content),
-                reply => OnSent(reply.ErrorCode));
+                reply => OnSent(reply.ErrorCode), missed: _ => TellSent());
             return;
         }
 
         MailPost.IssueDecree(m_letter.decreeType, Addressee, m_title, m_sheet.Content, decree =>
-            Request<MsgGS2CLIssueDecreeReply>(decree, reply => OnSent(reply.ErrorCode)));
+            Request<MsgGS2CLIssueDecreeReply>(decree, reply => OnSent(reply.ErrorCode), missed: _ => TellSent()));
     }
 
     private void SendLetter()
@@ -128,7 +128,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
         RecentContacts.Remember(receivers);
         MailPost.SendLetter(receivers.Select(each => each.stableRid), string.Join('|', receivers.Select(each => each.Line)), m_title,
             m_sheet.Content, isReply: false, isGuildReply: false,
-            letter => Request<MsgGS2CLMailSendPrivateReply>(letter, reply => OnSent(reply.ErrorCode)));
+            letter => Request<MsgGS2CLMailSendPrivateReply>(letter, reply => OnSent(reply.ErrorCode), missed: _ => TellSent()));
     }
 
     // The window waits for the server's word, so that a refused letter is not lost.
@@ -138,9 +138,14 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
             return;
 
         m_isSent = true;
+        TellSent();
+        Close();
+    }
+
+    private void TellSent()
+    {
         if (!IsEditing)
             MailDrafts.Clear(EmailDraftType.Write);
         Tip.CreateTip(SentText).Show();
-        Close();
     }
 }

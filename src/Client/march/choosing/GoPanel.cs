@@ -68,11 +68,11 @@ public sealed class GoPanel
             (label.text, label.Color) = ($"{points}", ColorHelper.Instance?.GetColor(color) ?? Color.White);
     }
 
-    /// <summary>Only barbarians and summoned monsters are judged.</summary>
+    /// <summary>Only barbarians and summoned monsters are judged, and only against soldiers who have been chosen.</summary>
     public void RefreshDifficultTip(LandObjDataBase? target, long power)
     {
         var row = (target as BarbarianLandObjData)?.monsterDefine;
-        m_view.m_pl_warnTip_PolygonImage.SetVisible(row is { type: 1 or 3 });
+        m_view.m_pl_warnTip_PolygonImage.SetVisible(power > 0 && row is { type: 1 or 3 });
         if (row == null)
             return;
 

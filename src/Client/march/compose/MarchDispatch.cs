@@ -72,8 +72,9 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private void LaunchRally()
     {
         var (x, y) = WholeUnits(Proxy<RssProxy>().GetV2(Order.id));
-        Proxy<RallyTroopsProxy>().SendBCLaunchRally(draft.CaptainId, draft.DeputyId, draft.Soldiers.Units(), Order.id,
-            new vector2d { X = x, Y = y }, FirstRallyTime + Order.timesType);
+        Marches.Departure.Send<MsgGS2CLCreateGuildMarchReply>(() => Proxy<RallyTroopsProxy>().SendBCLaunchRally(
+            draft.CaptainId, draft.DeputyId, draft.Soldiers.Units(), Order.id, new vector2d { X = x, Y = y },
+            FirstRallyTime + Order.timesType));
     }
 
     private void JoinRally()
@@ -105,7 +106,8 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
         };
         army.CurrentTroops.Add(draft.Soldiers.Units()
             .Select(unit => new Protomsg.TroopData { TroopId = (uint)unit.unitId, TroopUints = (uint)unit.unitCount }));
-        Proxy<AllianceProxy>().SendCreateBuilding(Order.guildBuildingCfgID, (int)Order.pos.X, (int)Order.pos.Y, marchIndex: 0, army);
+        Marches.Departure.Send<MsgGS2CLConstructGuildBuildingReply>(() => Proxy<AllianceProxy>().SendCreateBuilding(
+            Order.guildBuildingCfgID, (int)Order.pos.X, (int)Order.pos.Y, marchIndex: 0, army));
     }
 
     // War fever and the loss of the shield follow when the server has accepted the march.
@@ -147,6 +149,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
         camera.ViewTerrainPos(place.X, place.Y, MarchFollow.FlightTime);
     }
 
-    private void March(TroopAttackType type, long targetId, (int x, int y) place) => Marches.SendNewMsgMarchRequest(
-        draft.CaptainId, draft.DeputyId, draft.Soldiers.Units(), type, targetId, place, isSituStation: false);
+    private void March(TroopAttackType type, long targetId, (int x, int y) place) =>
+        Marches.Departure.Send<MsgGS2CLCreateMarchReply>(() => Marches.SendNewMsgMarchRequest(
+            draft.CaptainId, draft.DeputyId, draft.Soldiers.Units(), type, targetId, place, isSituStation: false));
 }

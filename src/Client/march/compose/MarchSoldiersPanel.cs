@@ -125,9 +125,13 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
 
     private void ShowOdds()
     {
+        // The soldiers who stay behind when the march has set out are no choice.
+        if (view.info is { IsClosing: true })
+            return;
+
         var row = draft.Target is BarbarianLandObjData && figures.Monster is { type: Barbarians or Summoned } monster ? monster : null;
-        var isJudged = row != null && (draft.Captain != null || !IsStaged);
         var power = figures.SoldierPower;
+        var isJudged = row != null && power > 0 && (draft.Captain != null || !IsStaged);
         view.m_lbl_compare_LanguageText.SetVisible(isJudged);
         view.m_Img_caveat_Image.SetVisible(isJudged && !FightHelper.Instance.IsStrongThanTarget(power, row!.powerAdvise));
         if (row == null)
@@ -135,9 +139,7 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
 
         view.m_lbl_compare_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(power, row.powerAdvise));
 
-        // The soldiers who stay behind when the march has set out are no choice, and neither are none.
-        var isChosen = power > 0 && view.info is not { IsClosing: true };
-        if (isChosen && row.type == Barbarians && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
+        if (isJudged && row.type == Barbarians && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
             Notify(CmdConstant.FuncGuideTrigger, HopelessFightGuide);
     }
 }

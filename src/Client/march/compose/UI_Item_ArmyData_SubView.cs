@@ -10,7 +10,7 @@ public partial class UI_Item_ArmyData_SubView
     public void Show(int attribute, float percent)
     {
         attrInfoDefine = Data.Find<BuffTypeDefine>(attribute);
-        m_lbl_text_LanguageText.Set(PercentText, percent.ToString("0.##", LanguageUtils.Culture));
+        m_lbl_text_LanguageText.Set(PercentText, ClientUtils.FormatPercent((decimal)percent));
         ClientUtils.LoadSprite(m_img_icon_PolygonImage, attrInfoDefine?.icon);
     }
 

@@ -43,6 +43,8 @@ internal static class ScreenEdge
     /// <summary>What the mark that is being placed has to leave free.</summary>
     private static readonly List<MapUIRect> s_taken = [];
 
+    private static readonly List<Rect> s_names = [];
+
     private enum Corner
     {
         UpperLeft,
@@ -111,11 +113,10 @@ internal static class ScreenEdge
         if (choosers.Length == 0 && isAtSide && AlongSide(rim) is { } beside)
             return beside;
 
-        if (!isAtSide && Proxy<TinyHudProxy>().FindOwnName() is { } name)
-            place = AcrossFrom(Around(name, size), place);
         foreach (var rect in s_taken)
             place = Clip(rect, place);
-        return place;
+        var besideNames = isAtSide ? place : BesideNames(place, size);
+        return s_taken.Exists(rect => Contains(rect, besideNames)) ? place : besideNames;
     }
 
     private static void AddTaken(Vector2 size, bool isChoosing)
@@ -157,6 +158,15 @@ internal static class ScreenEdge
 
         var overshoot = isLow ? place.Y - 0.5f : 0.5f - place.Y;
         return overshoot > Beyond ? null : place;
+    }
+
+    private static Vector2 BesideNames(Vector2 place, Vector2 size)
+    {
+        s_names.Clear();
+        Proxy<TinyHudProxy>().AddCityNames(s_names);
+        foreach (var name in s_names)
+            place = AcrossFrom(Around(name, size), place);
+        return place;
     }
 
     /// <summary>Between the player's block and the clock.</summary>

@@ -55,6 +55,19 @@ internal sealed class FightHuds(TroopHUDMediator huds)
         m_stances.UpdateTargetStanceInfo(m_panels.Values.OfType<PlayerFightUiHudView>());
     }
 
+    /// <summary>Fighters stand close together, and a level is often reached as the enemy is routed.</summary>
+    public void KeepLevelsClear()
+    {
+        foreach (var texts in m_texts.Values)
+        {
+            if (!texts.TellsLevel)
+                continue;
+
+            foreach (var other in m_texts.Values)
+                texts.LowerLevelBelow(other);
+        }
+    }
+
     /// <summary>Only the player's own fights take the pop-ups away: he cannot help it if strangers begin one.</summary>
     public void PlayTroop(long id)
     {

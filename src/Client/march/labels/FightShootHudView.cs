@@ -8,7 +8,8 @@ namespace Client;
 public sealed class FightShootHudView
 {
     private const int SeveralAtOnce = 300115;
-    private const float LossSeconds = 1, FlightSeconds = 2, FarthestZoom = 3000, NearestForMonsters = 500;
+    private const float LossSeconds = 1, FlightSeconds = 2, EndSeconds = 2.2f, LevelSeconds = 1.6f;
+    private const float EndHeight = 56, FarthestZoom = 3000, NearestForMonsters = 500;
 
     /// <summary>The numbers that are at rest, by the one that they are copies of.</summary>
     private readonly Dictionary<Number, Queue<Number>> m_free = [];
@@ -21,8 +22,16 @@ public sealed class FightShootHudView
     private Timer? m_timer;
     private bool m_isShowedFail;
 
+    /// <summary>How the fight has ended, and until when that and the hero's new level are told.</summary>
+    private LanguageText? m_end;
+
+    private double m_endUntil, m_levelUntil;
+    private Vector2 m_levelPlace;
+
     /// <summary>It still stands over the object that it was made for.</summary>
     public bool IsShown => m_hudui is { bDispose: false } hud && hud.targetObj == m_fighter?.gameobject;
+
+    public bool TellsLevel => IsShown && Time.Now < m_levelUntil;
 
     public void Create(long id)
     {
@@ -42,6 +51,7 @@ public sealed class FightShootHudView
             .SetInitCallback(hud =>
             {
                 m_view = (UI_Text_DamageDeadView)hud.gameView!;
+                m_levelPlace = m_view.m_UI_CaptainLevelUpOnHead.m_root_RectTransform.AnchoredPosition;
                 m_view.gameObject.Name = $"{hud.assetName}_FightShottText{kind}_{id}";
             })
             .Show();
@@ -87,9 +97,26 @@ public sealed class FightShootHudView
                 Say(view.m_lbl_buff_LanguageText, Text((int)data.parm1));
                 break;
             case UpdateHeroLevel:
+                m_levelUntil = Time.Now + LevelSeconds;
+                view.m_UI_CaptainLevelUpOnHead.m_root_RectTransform.AnchoredPosition = m_levelPlace;
                 view.m_UI_CaptainLevelUpOnHead.SetData(Proxy<HeroProxy>().GetHeroByID((int)data.parm1));
                 break;
         }
+    }
+
+    /// <summary>Tells the new level under the word on how the fight of this or another fighter has ended, if that would cover it.</summary>
+    public void LowerLevelBelow(FightShootHudView other)
+    {
+        if (!other.IsShown || other.m_end is not { } end || Time.Now >= other.m_endUntil)
+            return;
+
+        // The word itself swings into its place.
+        var (level, space) = (m_view!.m_UI_CaptainLevelUpOnHead.m_root_RectTransform, m_view.gameObject.Rect()!);
+        var size = new Vector2(end.PreferredWidth, EndHeight);
+        var word = new Rect(end.Object.Parent!.Rect()!.BoundsIn(space).Center - (size / 2), size);
+        var place = level.BoundsIn(space);
+        if (place.Overlaps(word))
+            level.AnchoredPosition += new Vector2(0, word.Y - place.YMax);
     }
 
     private static void Say(LanguageText label, string text)
@@ -98,8 +125,9 @@ public sealed class FightShootHudView
         label.Object.Replay();
     }
 
-    private static void ShowEnd(UI_Text_DamageDeadView view, LanguageText mark)
+    private void ShowEnd(UI_Text_DamageDeadView view, LanguageText mark)
     {
+        (m_end, m_endUntil) = (mark, Time.Now + EndSeconds);
         mark.Object.Replay();
         view.m_lbl_ordinaryAtk_LanguageText.text = "";
     }

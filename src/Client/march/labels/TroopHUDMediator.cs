@@ -29,6 +29,7 @@ public sealed class TroopHUDMediator : GameMediator
     public override void Update()
     {
         m_fights.UpdateStances();
+        m_fights.KeepLevelsClear();
         for (var i = 0; i < m_popUps.Count; i++)
             m_popUps.GetAt(i).Value.StepOver(m_popUps, i);
         if (m_areNamesStale)

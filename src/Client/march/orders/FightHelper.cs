@@ -134,7 +134,8 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     public void OpenCreateArmyPanel(long objectId) => OpenCreateArmyPanel(new OpenPanelData(objectId, OpenPanelType.Common));
 
-    public void OpenCreateArmyPanel(OpenPanelData openPanelData)
+    /// <summary>Opens the window of a new march, after the answer to the one before it.</summary>
+    public void OpenCreateArmyPanel(OpenPanelData openPanelData) => Marches.Departure.InTurn(() =>
     {
         if (!Marches.GetIsCityCreateTroop())
             Tip.CreateTip(NoFreeSlot).Show();
@@ -142,7 +143,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
             Tip.CreateTip(NoFreeHero).Show();
         else
             UI.s_createAnmy.Show(openPanelData);
-    }
+    });
 
     /// <summary>The same as <see cref="IsHolylandCanAttack"/>, but a refusal is shown to the player.</summary>
     public bool CheckStronghold(long objectId, OpenPanelType type)

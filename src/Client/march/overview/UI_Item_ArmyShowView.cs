@@ -9,7 +9,7 @@ public partial class UI_Item_ArmyShowView
     internal const int SoldiersText = 200037;
 
     private const int LoadText = 184004, ArrivalText = 184003, CityOf = 300056;
-    private const float FlightTime = 1000;
+    private const float FlightTime = 1000, GoalRoom = 200;
 
     private TroopMainCreateData? m_entry;
 
@@ -70,7 +70,7 @@ public partial class UI_Item_ArmyShowView
 
     private static void LinkTo(UI_Model_Link_SubView link, MarchGoal goal, Action beforeFlight)
     {
-        link.SetLinkText(goal.Name);
+        link.SetLinkText(goal.Name, GoalRoom);
         OnTap(link, () =>
         {
             beforeFlight();

@@ -25,6 +25,8 @@ public sealed class RequestLock
     /// <summary>What is being done in its turn right now.</summary>
     private Turn? m_turn;
 
+    private bool m_hasLeft;
+
     /// <summary>A wait has begun or ended.</summary>
     public event Action? Changed;
 
@@ -46,21 +48,27 @@ public sealed class RequestLock
     /// <param name="request">What to send.</param>
     /// <param name="replied">Gets the reply, a refusal too.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
-    public bool Send<TReply>(IMessage request, Action<TReply> replied, Action? released = null) where TReply : IMessage =>
-        Send(() => Shortcuts.Send(request), replied, released);
+    /// <param name="missed">
+    /// Runs in place of the others after <see cref="Leave"/>, unless the server has refused: tells the player what the reply has brought.
+    /// </param>
+    public bool Send<TReply>(
+        IMessage request, Action<TReply> replied, Action? released = null, Action<TReply>? missed = null) where TReply : IMessage =>
+        Send(() => Shortcuts.Send(request), replied, released, missed);
 
     /// <summary>
     /// For a request that a proxy builds and sends: <paramref name="send"/> runs now, and what it sends goes out in its turn. False for a
     /// second tap on what is ordered already, and if nothing is sent. One that also notes what it has asked for belongs into
     /// <see cref="InTurn"/>: it runs for a second tap too.
     /// </summary>
-    public bool Send<TReply>(Action send, Action<TReply>? replied = null, Action? released = null) where TReply : IMessage =>
-        Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released);
+    public bool Send<TReply>(
+        Action send, Action<TReply>? replied = null, Action? released = null, Action<TReply>? missed = null) where TReply : IMessage =>
+        Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released,
+            missed: reply => missed?.Invoke((TReply)reply));
 
     /// <summary>For one of several that ask the same at once, each with a lock of its own: it goes on waiting for its own reply.</summary>
     public bool SendAmongOthers<TReply>(IMessage request, Predicate<TReply> isOwn, Action<TReply> replied) where TReply : IMessage =>
         Start(() => Shortcuts.Send(request), typeof(TReply).Name, reply => replied((TReply)reply), null,
-            reply => isOwn((TReply)reply));
+            isOwn: reply => isOwn((TReply)reply));
 
     /// <summary>
     /// For an order that must be worked out anew when its turn comes, because its price, its use or a question hangs on those before it:
@@ -78,6 +86,16 @@ public sealed class RequestLock
     /// <summary>Gives up what still waits its turn, calls nobody, and tells the player. What is under way goes on.</summary>
     public void Forget() => Drop(tellsPlayer: true, tellsCallers: false);
 
+    /// <summary>
+    /// For a window that has gone: gives up what still waits its turn. Of what is under way it hears nothing more, but the player does.
+    /// </summary>
+    public void Leave()
+    {
+        Drop(tellsPlayer: false, tellsCallers: false);
+        m_mark?.End();
+        (m_hasLeft, m_mark, Changed) = (true, null, null);
+    }
+
     /// <summary>Stops waiting, and calls nobody.</summary>
     public void Release()
     {
@@ -85,11 +103,15 @@ public sealed class RequestLock
         EndWait();
     }
 
+    /// <summary>Tells the player that what he has ordered will not be done.</summary>
+    internal static void TellOfDropped() => Tip.CreateTip(NotCarriedOutText).Show();
+
     private static string ReplyNameOf(IMessage request) =>
         ProtobufFactory.Instance.GetMessageData(ProtobufFactory.Instance.GetMessageTypeId(request.GetType()) + 1)?.Name
         ?? throw new ArgumentException($"{request.Descriptor.Name} has no reply with the next id.", nameof(request));
 
-    private bool Start(Action send, string replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null)
+    private bool Start(
+        Action send, string replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null, Action<object>? missed = null)
     {
         var requests = AppFacade.GetInstance().Compose(send);
         if (requests.Count == 0)
@@ -116,11 +138,20 @@ public sealed class RequestLock
         {
             EndWait();
             if (reply != null)
-                replied?.Invoke(reply);
-            released?.Invoke();
+                Tell(reply);
+            if (!m_hasLeft)
+                released?.Invoke();
             if (reply == null)
                 Drop(tellsPlayer: true, tellsCallers: true);
             TakeTurn();
+        }
+
+        void Tell(object reply)
+        {
+            if (!m_hasLeft)
+                replied?.Invoke(reply);
+            else if (reply is not IReply { ErrorCode: not 0 })
+                missed?.Invoke(reply);
         }
     }
 
@@ -142,8 +173,7 @@ public sealed class RequestLock
         if (turn.Order != null && !Alert.IsBeingAnswered && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
             return false;
 
-        turn.Mark = m_next.Select(other => other.Mark).Append(m_mark).FirstOrDefault(mark => mark?.IsOnTapped == true)?.Join()
-            ?? WaitingMark.ForTap();
+        turn.Mark = WaitingMark.ForTap();
         m_next.Add(turn);
         return true;
     }
@@ -175,8 +205,8 @@ public sealed class RequestLock
     {
         var dropped = m_next;
         m_next = [];
-        if (tellsPlayer && dropped.Exists(turn => turn is { Mark: not null, IsWanted: null }))
-            Tip.CreateTip(NotCarriedOutText).Show();
+        if (tellsPlayer && dropped.Exists(turn => turn.Mark != null && turn.IsWanted?.Invoke() != false))
+            TellOfDropped();
         foreach (var turn in dropped)
         {
             turn.Mark?.End();

@@ -3,13 +3,16 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>
-/// A small spinner on the control whose tap asks the server something, once the answer has kept the player waiting. Where the control
-/// has gone with its tap, as an alert's does, it turns in that place.
+/// A small spinner on the control whose tap asks the server something, once the answer has kept the player waiting. For what is agreed to
+/// in a question that is the control which has brought the question up. Where it has gone with its tap, the spinner turns in that place,
+/// below whatever question comes next.
 /// </summary>
 internal sealed class WaitingMark
 {
     private const double PatienceSeconds = 0.3;
     private const string Template = "UI_Common_Waiting";
+
+    private static readonly List<WaitingMark> s_waiting = [];
 
     private readonly Handle m_control;
     private readonly Vector3 m_place;
@@ -17,26 +20,30 @@ internal sealed class WaitingMark
     private SceneObject? m_spinner;
     private int m_waits = 1;
 
+    static WaitingMark() => GameLoop.Resetting += s_waiting.Clear;
+
     private WaitingMark(RectTransform control)
     {
         (m_control, m_place) = (new Handle(control.Object), MiddleOf(control));
         m_patience = Timer.Start(PatienceSeconds, () => CoreUtils.assetService.Instantiate(Template, Show), realTime: true);
     }
 
-    /// <summary>It stands on the control that is being tapped.</summary>
-    public bool IsOnTapped => EventDispatcher.Clicked is { } tapped && tapped == m_control.As<SceneObject>();
+    private static SceneObject? Tapped => Alert.Asker ?? EventDispatcher.Clicked;
 
-    /// <summary>None if nobody is tapping a control: what the game asks by itself keeps nobody waiting.</summary>
-    public static WaitingMark? ForTap() =>
-        EventDispatcher.Clicked is { } control && control.Get<IBackgroundCatcher>() == null && control.Rect() is { } rect
-            ? new WaitingMark(rect)
-            : null;
-
-    /// <summary>For a further order of the same control: the spinner turns until the last has ended.</summary>
-    public WaitingMark Join()
+    /// <summary>
+    /// None if nobody is tapping a control: what the game asks by itself keeps nobody waiting. Further orders of the same control share one.
+    /// </summary>
+    public static WaitingMark? ForTap()
     {
-        m_waits++;
-        return this;
+        if (Tapped is not { } control || control.Get<IBackgroundCatcher>() != null || control.Rect() is not { } rect)
+            return null;
+
+        var mark = s_waiting.Find(other => other.m_control.As<SceneObject>() == control);
+        if (mark == null)
+            s_waiting.Add(mark = new WaitingMark(rect));
+        else
+            mark.m_waits++;
+        return mark;
     }
 
     public void End()
@@ -44,6 +51,7 @@ internal sealed class WaitingMark
         if (--m_waits > 0)
             return;
 
+        s_waiting.Remove(this);
         m_patience.Cancel();
         if (m_spinner.Exists())
             CoreUtils.assetService?.Destroy(m_spinner);
@@ -62,6 +70,8 @@ internal sealed class WaitingMark
         m_spinner = spinner;
         var control = m_control.As<SceneObject>() is { ActiveInHierarchy: true } shown ? shown : null;
         spinner.SetParent(control ?? CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
+        if (control == null)
+            spinner.SetAsFirstSibling();
         spinner.LocalScale = Vector3.One * (control?.Rect() is { } rect ? Math.Min(1, rect.Height / spinner.Rect()!.Height) : 1);
         spinner.Position = control?.Rect() is { } widget ? MiddleOf(widget) : m_place;
     }

@@ -19,7 +19,7 @@ public static class LocalPages
     /// <summary>These say what the player can do while there is no site. The pages of a real one replace them.</summary>
     private static readonly Page[] s_substitutes =
     [
-        new("support", 100146, 1907100, 4),
+        new("support", 100146, 1907100, 4, () => $"\n{AppFolders.Persistent}"),
         new("download", 100056, 1907110, 2),
         new("community", 100055, 1907120, 2),
         new("news", 100066, 1907120, 2),

@@ -200,7 +200,7 @@ public sealed class PlayerAttributeProxy : GameProxy
         {
             if (define?.number_percent is Plain or Percentage)
                 return define.number_percent == Percentage
-                    ? perfValue.ToString("0.##", LanguageUtils.Culture)
+                    ? ClientUtils.FormatPercent((decimal)perfValue)
                     : origvalue.ToString("N0", LanguageUtils.Culture);
 
             Log.Warning($"不能处理的类型，{define?.buff_id}");

@@ -86,6 +86,6 @@ public sealed class UI_Win_HelperMediator(SceneObject go) : WindowMediator<UI_Wi
             return;
 
         view.m_lbl_question_LanguageText.Set(row.subTitle);
-        view.m_lbl_detial_LanguageText.Set(row.text);
+        view.m_lbl_detial_LanguageText.Set(row.text, AppFolders.Persistent);
     }
 }

@@ -15,6 +15,9 @@ internal sealed class QuestChests
     /// <summary>The chests that are being opened. Each looks so until it is empty.</summary>
     private readonly HashSet<UI_Item_QuestBox_SubView> m_opening = [];
 
+    /// <summary>What each chest that is opening has given.</summary>
+    private readonly List<List<RewardGroupData>> m_unseen = [];
+
     public QuestChests(UI_Win_QuestView view)
     {
         m_view = view;
@@ -83,14 +86,29 @@ internal sealed class QuestChests
         });
     }
 
+    /// <summary>For a player who leaves while a chest opens.</summary>
+    public void TellUnseen()
+    {
+        m_unseen.ForEach(RewardNews.Tell);
+        m_unseen.Clear();
+    }
+
     private void Open(int rewardGroup, UI_Item_QuestBox_SubView box)
     {
+        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) ?? [];
+        if (m_view.gameObject.IsMissing())
+        {
+            RewardNews.Tell(rewards);
+            return;
+        }
+
+        m_unseen.Add(rewards);
         box.SetOpen();
         Timer.Start(OpeningSeconds, () => EndOpening(box), owner: box.gameObject);
         Timer.Start(RewardSeconds, () =>
         {
-            if (Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) is { Count: > 0 } rewards)
-                Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards });
+            m_unseen.Remove(rewards);
+            Notify(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = rewards });
         }, owner: box.gameObject);
     }
 

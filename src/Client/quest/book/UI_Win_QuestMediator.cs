@@ -26,7 +26,14 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     public override void OnRemove()
     {
         base.OnRemove();
-        m_claim.StopWaiting();
+        if (CoreUtils.IsClearCore)
+        {
+            m_claim.StopWaiting();
+            return;
+        }
+
+        m_claim.Leave();
+        m_chests.TellUnseen();
         LetGuideGoOn();
     }
 

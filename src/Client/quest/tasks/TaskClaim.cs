@@ -1,4 +1,4 @@
-using Google.Protobuf;
+using Protocol;
 using Protomsg;
 
 namespace Client;
@@ -36,48 +36,34 @@ public sealed class TaskClaim
     /// <param name="failed">Runs if it has not, after a lost link too.</param>
     public void Ask(TaskInfo task, Action claimed, Action failed)
     {
-        if (task.taskPageType == EnumTaskPageType.TaskDaily)
-            Ask<MsgGS2CLTaskDailyTaskAwardReply>(() => Tasks.GetDailyTaskAward(task), reply => (long)reply.ErrorCode);
-        else if (task.taskPageType == EnumTaskPageType.TaskMain)
-            Ask<MsgGS2CLTaskMainTaskAwardReply>(ClaimMainTask, reply => (long)reply.ErrorCode);
-        else
-            Ask<MsgGS2CLTaskBranchTaskAwardReply>(() => Tasks.GetSideTaskAward(task), reply => (long)reply.ErrorCode);
-
-        void Ask<TReply>(Action send, Func<TReply, long> errorOf) where TReply : IMessage
+        var (isAnswered, isPaid, mark) = (false, false, m_mark);
+        m_request.InTurn(() =>
         {
-            var (isAnswered, isPaid) = (false, false);
-            m_request.InTurn(() =>
-            {
-                // Nothing is sent for a task that is being claimed elsewhere.
-                isAnswered = !m_request.Send<TReply>(send, OnReply, EndWait);
-                if (isAnswered)
-                    EndWait();
-            });
+            // Nothing is sent for a task that is being claimed elsewhere.
+            isAnswered = !Send(task, OnReply, EndWait);
+            if (isAnswered)
+                EndWait();
+        });
 
-            void OnReply(TReply reply)
-            {
-                (isAnswered, isPaid) = (true, errorOf(reply) == 0);
-                if (isPaid)
-                    claimed();
-            }
-
-            void EndWait()
-            {
-                m_mark?.End();
-                m_mark = null;
-
-                // After a lost link the tasks come anew.
-                if (!isAnswered)
-                    DropNext();
-                if (!isPaid)
-                    failed();
-            }
+        void OnReply(int errorCode)
+        {
+            (isAnswered, isPaid) = (true, errorCode == 0);
+            if (isPaid)
+                claimed();
         }
 
-        static void ClaimMainTask()
+        void EndWait()
         {
-            Tasks.GetMainTaskAward();
-            Tasks.GetNextMainTaskInfo();
+            // The next one may be under way by now, with a mark of its own.
+            mark?.End();
+            if (m_mark == mark)
+                m_mark = null;
+
+            // After a lost link the tasks come anew.
+            if (!isAnswered)
+                DropNext();
+            if (!isPaid)
+                failed();
         }
     }
 
@@ -88,7 +74,7 @@ public sealed class TaskClaim
         while (m_next is [var (task, mark), ..])
         {
             m_next.RemoveAt(0);
-            if (task is { taskState: TaskState.finished, sendRequest: false })
+            if (IsOpen(task))
             {
                 m_mark = mark;
                 return task;
@@ -104,12 +90,59 @@ public sealed class TaskClaim
     {
         m_request.Release();
         DropNext();
+        EndMark();
+    }
+
+    /// <summary>The list of tasks has gone. What has been tapped in it is claimed all the same, and the player is told.</summary>
+    public void Leave()
+    {
+        m_request.Leave();
+        foreach (var (task, mark) in m_next)
+        {
+            mark?.End();
+            m_request.InTurn(() => Send(task), isWanted: () => IsOpen(task));
+        }
+
+        m_next.Clear();
+        EndMark();
+    }
+
+    private static bool IsOpen(TaskInfo task) => task is { taskState: TaskState.finished, sendRequest: false };
+
+    private static void ClaimMainTask(TaskInfo task)
+    {
+        // Claimed elsewhere, it has made room for another, which may not be done yet.
+        if (Tasks.MainTask != task)
+            return;
+
+        Tasks.GetMainTaskAward();
+        Tasks.GetNextMainTaskInfo();
+    }
+
+    /// <summary>False if nothing is sent.</summary>
+    private bool Send(TaskInfo task, Action<int>? replied = null, Action? released = null)
+    {
+        return task.taskPageType switch
+        {
+            EnumTaskPageType.TaskDaily => Ask<MsgGS2CLTaskDailyTaskAwardReply>(() => Tasks.GetDailyTaskAward(task)),
+            EnumTaskPageType.TaskMain => Ask<MsgGS2CLTaskMainTaskAwardReply>(() => ClaimMainTask(task)),
+            _ => Ask<MsgGS2CLTaskBranchTaskAwardReply>(() => Tasks.GetSideTaskAward(task)),
+        };
+
+        bool Ask<TReply>(Action send) where TReply : IReply => m_request.Send<TReply>(
+            send, reply => replied?.Invoke(reply.ErrorCode), released, missed: _ => RewardNews.Tell(task.rewardGroupDataList));
+    }
+
+    private void EndMark()
+    {
         m_mark?.End();
         (m_task, m_mark) = (null, null);
     }
 
     private void DropNext()
     {
+        if (m_next.Count > 0 && !CoreUtils.IsClearCore)
+            RequestLock.TellOfDropped();
         m_next.ForEach(next => next.Mark?.End());
         m_next.Clear();
     }

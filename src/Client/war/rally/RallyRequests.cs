@@ -47,6 +47,7 @@ internal sealed class RallyRequests(RallyTroopsProxy rallies)
     public void AskToSendHome(long rid, string name) => Alert.CreateAlert(Text(SendHomeText, RichText.Escape(name)))
         .SetRightButton(null, Text(NoText))
         .SetLeftButton(() => SendKick(rid), Text(YesText))
+        .SetSubject((nameof(AskToSendHome), rid))
         .Show();
 
     public void Want(EnumSoldierType soldierType, bool isReqChange = false, long marchEntityId = 0)

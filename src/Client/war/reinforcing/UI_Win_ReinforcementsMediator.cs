@@ -62,6 +62,7 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
         .SetRightButton(null, Text(NoText))
         .SetLeftButton(
             () => Send(new MsgCL2GSReenforceKickRequest { EntityId = (ulong)CityId, TargetEntityId = army.EntityId }), Text(YesText))
+        .SetSubject((nameof(AskToSendHome), army.EntityId))
         .Show();
 
     private static void ShowPast(UI_Item_ReinforcementsHistroyView row, ReenforceArmySimData past)

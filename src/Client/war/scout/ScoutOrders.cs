@@ -16,11 +16,15 @@ internal sealed class ScoutOrders
     /// <summary>How long a scout that is told to stay waits at the tile that it has cleared.</summary>
     private const long StayTime = 300_000;
 
-    /// <summary>The target of each order whose answer is still to come; 0 for the fog and for the way home.</summary>
-    private readonly Queue<long> m_unansweredTargets = [];
+    /// <summary>The orders whose answers are still to come.</summary>
+    private readonly Queue<(int Scout, ScoutCommand Command)> m_unanswered = [];
 
     /// <summary>A scout that is sent into the fog stays there afterwards.</summary>
     public bool StaysInFog { get; set; }
+
+    /// <summary>The fog for which a scout is about to leave, as soon as the server has answered.</summary>
+    public IEnumerable<int> OrderedFog =>
+        m_unanswered.Where(order => order.Command.TargetType == KScoutCommandTargetClearFog).Select(order => (int)order.Command.FogIndex);
 
     private static CityBuffProxy Buffs => Proxy<CityBuffProxy>();
 
@@ -92,15 +96,18 @@ internal sealed class ScoutOrders
     /// <summary>The server has answered the oldest order. Only a scout that leaves costs the shield or starts war fever.</summary>
     public void OnAnswered(bool isRefused)
     {
-        if (!m_unansweredTargets.TryDequeue(out var targetId) || isRefused)
+        if (!m_unanswered.TryDequeue(out var order) || isRefused)
             return;
 
-        Buffs.SendWarFever(targetId);
-        Buffs.SendRemovePeaceShield(targetId);
+        Buffs.SendWarFever((long)order.Command.TargetId);
+        Buffs.SendRemovePeaceShield((long)order.Command.TargetId);
     }
 
     /// <summary>Forgets the orders whose answers a lost link has swallowed.</summary>
-    public void Forget() => m_unansweredTargets.Clear();
+    public void Forget() => m_unanswered.Clear();
+
+    /// <summary>Whether the scout is about to leave, as soon as the server has answered.</summary>
+    public bool IsOrdered(int scoutIndex) => m_unanswered.Any(order => order.Scout == scoutIndex);
 
     private static ScoutCommand To(LandObjDataBase target) => new()
     {
@@ -110,7 +117,7 @@ internal sealed class ScoutOrders
 
     private void Order(int scoutIndex, ScoutCommand command)
     {
-        m_unansweredTargets.Enqueue((long)command.TargetId);
+        m_unanswered.Enqueue((scoutIndex, command));
         Send(new MsgCL2GSScoutRequest { ScoutIndex = (uint)scoutIndex, Command = command });
     }
 

@@ -158,6 +158,10 @@ public sealed class ScoutProxy : GameProxy
     public void ScoutMoveBack(int scoutIndex) => m_orders.Recall(scoutIndex);
     /// <inheritdoc cref="ScoutOrders.OnAnswered"/>
     public void OnAnswered(bool isRefused) => m_orders.OnAnswered(isRefused);
+    /// <inheritdoc cref="ScoutOrders.IsOrdered"/>
+    public bool IsOrdered(int scoutIndex) => m_orders.IsOrdered(scoutIndex);
+    /// <inheritdoc cref="ScoutOrders.OrderedFog"/>
+    public IEnumerable<int> OrderedFog => m_orders.OrderedFog;
 
     private static void Announce(ScoutInfo slot)
     {

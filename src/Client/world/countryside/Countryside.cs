@@ -30,12 +30,12 @@ internal sealed class Countryside
         root.SetParent(terrain.Object);
         m_terrain = terrain;
         m_surveyor = new Surveyor(art, new BlockedGround(Assets.Require<TextAsset>(MapFile.BlockedGround).Bytes),
-            new Pools(terrain.Countries));
+            new Pools(terrain.Countries), new Woods(terrain));
         m_growth = new Growth(m_parcels = new Parcels(root, art));
     }
 
     /// <inheritdoc cref="Lookout.Add"/>
-    public void Add(string id, Vector2 place, bool isCity) => m_lookout.Add(id, place, isCity);
+    public void Add(string id, Vector2 place, bool isCity, float footprint) => m_lookout.Add(id, place, isCity, footprint);
 
     /// <summary>Its fields and tracks grow over.</summary>
     public void Remove(string id) => m_lookout.Remove(id);

@@ -15,10 +15,13 @@ internal static class FieldPlan
         {
             var (turn, isMirrored) = (GridTurn + (quarter * MathF.PI / 2) + luck.Between(-MostSkew, MostSkew), luck.Has(0.5f));
             var (width, depth) = (luck.Between(2.2f, 3.6f), luck.Between(2, 3.6f));
-            Add(0.95f, new(Lane, Outskirts), new(width, depth));
-            Add(0.95f, new(Outskirts, Lane), new(luck.Between(2, 4.2f), Outskirts - Baulk - Lane));
-            Add(0.75f, new(Lane + width + Baulk, Outskirts), new(luck.Between(1.7f, 3), luck.Between(1.6f, 3.2f)));
-            Add(0.55f, new(Lane, Outskirts + depth + Baulk), new(luck.Between(1.8f, width), luck.Between(1.5f, 2.6f)));
+
+            // On some sides most of the land is still wild, or all cities would look alike from afar.
+            var tilled = luck.Between(0.45f, 1.3f);
+            Add(0.5f + (0.5f * tilled), new(Lane, Outskirts), new(width, depth));
+            Add(0.5f + (0.5f * tilled), new(Outskirts, Lane), new(luck.Between(2, 4.2f), Outskirts - Baulk - Lane));
+            Add(0.85f * tilled, new(Lane + width + Baulk, Outskirts), new(luck.Between(1.7f, 3), luck.Between(1.6f, 3.2f)));
+            Add(0.65f * tilled, new(Lane, Outskirts + depth + Baulk), new(luck.Between(1.8f, width), luck.Between(1.5f, 2.6f)));
 
             void Add(float share, Vector2 corner, Vector2 size)
             {

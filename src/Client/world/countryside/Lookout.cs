@@ -19,7 +19,7 @@ internal sealed class Lookout
     public bool HasNews => m_news.Count > 0;
 
     /// <summary>The player's city is told of before its id is known, and then once more.</summary>
-    public void Add(string id, Vector2 place, bool isCity)
+    public void Add(string id, Vector2 place, bool isCity, float footprint)
     {
         if (m_byId.GetValueOrDefault(id) is { IsGone: false } known && known.Place == place)
             return;
@@ -27,7 +27,7 @@ internal sealed class Lookout
         Remove(id);
         if (!m_byPlace.TryGetValue(place, out var sight))
         {
-            m_byPlace[place] = sight = new Sight(new Landmark(place, isCity));
+            m_byPlace[place] = sight = new Sight(new Landmark(place, isCity, footprint));
             m_watched.Enqueue(sight);
             Look(sight);
         }

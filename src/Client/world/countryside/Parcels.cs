@@ -8,6 +8,7 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
 
     private readonly PropertyBlock m_look = new();
     private readonly Dictionary<(int X, int Z), Parcel> m_bySquare = [];
+    private readonly List<Vertex> m_vertices = [];
     private float m_opacity = -1;
 
     public void Add(Patch patch)
@@ -32,7 +33,7 @@ internal sealed class Parcels(SceneObject root, FarmlandArt art)
         foreach (var parcel in m_bySquare.Values)
         {
             if (parcel.IsStale)
-                parcel.Write();
+                parcel.Write(m_vertices);
         }
     }
 

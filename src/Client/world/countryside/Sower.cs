@@ -104,14 +104,17 @@ internal sealed class Sower(FarmlandArt art)
         Vector2 CornerAt(int corner) => plot.At(s_corners[corner].X * reach.X, s_corners[corner].Y * reach.Y);
     }
 
+    /// <summary>With so much around it that flowers do not grow in over the hedges.</summary>
     private static void Take(Patch patch, Plot plot)
     {
-        var (low, high) = (plot.Middle - new Vector2(plot.Radius), plot.Middle + new Vector2(plot.Radius));
+        const float Verge = 1.2f;
+        var reach = new Vector2(plot.Radius + Verge);
+        var (low, high) = (plot.Middle - reach, plot.Middle + reach);
         for (var x = MathF.Floor(low.X) + 0.5f; x <= high.X; x++)
         {
             for (var z = MathF.Floor(low.Y) + 0.5f; z <= high.Y; z++)
             {
-                if (plot.Contains(new Vector2(x, z), 0.4f))
+                if (plot.Contains(new Vector2(x, z), Verge))
                     patch.Squares.Add(Squares.At(new Vector2(x, z)));
             }
         }

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>Lays out the fields of the cities and the tracks to their neighbours, and only around what there is news of.</summary>
-internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pools)
+internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pools, Woods woods)
 {
     /// <summary>Within what distance a city has its fields.</summary>
     private const float Surroundings = 10;
@@ -135,6 +135,7 @@ internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pool
         && !Array.Exists(others, other => plot.Contains(other.Place, other.Reach))
         && !Array.Exists(tracks, track => track.Crosses(plot))
         && !pools.Touch(plot)
+        && !woods.Hide(plot, city.Place)
         && plot.Corners.All(corner => Array.TrueForAll(others, other =>
             !other.IsCity || Vector2.Distance(corner, other.Place) > Vector2.Distance(corner, city.Place)));
 }

@@ -47,7 +47,7 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground, Pools p
     {
         var (away, aside) = ((to.Place - from.Place) / length, new Vector2(from.Place.Y - to.Place.Y, to.Place.X - from.Place.X) * bend);
         var (gate, otherGate) = (GateTowards(from, away), GateTowards(to, -away));
-        var (first, last) = (from.Place + (gate * from.Reach * 0.8f), to.Place + (otherGate * to.Reach * 0.8f));
+        var (first, last) = (from.Place + (gate * from.Threshold), to.Place + (otherGate * to.Threshold));
         var reach = length * 0.36f;
         var (second, third) = (first + (gate * reach) + aside, last + (otherGate * reach) + aside);
         var steps = Math.Max(2, (int)(Vector2.Distance(first, last) / Step));

@@ -98,8 +98,9 @@ public sealed class WorldMgrMediator : GameMediator
     {
         if (data.Family is not (MapFamily.None or MapFamily.March or MapFamily.Monster))
         {
-            TerrainManager.Instance?.AddCity(
-                $"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing, data.Family == MapFamily.City);
+            var isCity = data.Family == MapFamily.City;
+            TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing, isCity,
+                isCity ? 0 : TroopHelp.GetRssCollideRadius(data.objectId));
         }
 
         m_loader.Add(data);

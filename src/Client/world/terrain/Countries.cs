@@ -12,6 +12,7 @@ internal sealed class Countries(MapTiles tiles)
     private readonly string[] m_names = Encoding.UTF8.GetString(Assets.Require<TextAsset>(MapFile.Countries).Bytes).Split('\n');
     private readonly ConcurrentDictionary<TerrainTileBrief, int[]> m_corners = [];
     private readonly Dictionary<(Scenery, int, bool), Sprite> m_sprites = [];
+    private Dictionary<(int X, int Z), TerrainTileBrief> m_world = [];
 
     /// <summary>The countries of a tile from below, each with its share at the corners, row by row from the smallest x and z.</summary>
     public IEnumerable<(string Country, Vector4 Shares)> LayersOf(TerrainTileBrief tile)
@@ -23,9 +24,16 @@ internal sealed class Countries(MapTiles tiles)
     /// <summary>All looks, in the order of the provinces.</summary>
     public IReadOnlyList<string> Names => m_names;
 
-    /// <summary>Null outside the world. Any thread may ask.</summary>
+    /// <summary>Call it once the world's tiles are read. An expedition puts its own in their place for a while.</summary>
+    public void KeepWorld() => m_world = tiles.Briefs.Values.ToDictionary(tile => (tile.m_x, tile.m_y));
+
+    /// <summary>Null outside the world, whichever map is shown. Any thread may ask.</summary>
+    public TerrainTileBrief? WorldTileAt(float x, float z) =>
+        m_world.GetValueOrDefault((Mathf.FloorToInt(x / MapTiles.TileWidth), Mathf.FloorToInt(z / MapTiles.TileWidth)));
+
+    /// <inheritdoc cref="WorldTileAt"/>
     public string? NameAt(float x, float z) =>
-        tiles.TileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
+        WorldTileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
 
     /// <summary>Sets scenery in the look of its place.</summary>
     public void Plant(SpriteField field, Scenery thing, Vector3 place, float scale) =>

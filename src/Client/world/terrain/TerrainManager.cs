@@ -207,9 +207,9 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     }
 
     /// <summary>A city, or another building, that is known at that place keeps its first radius.</summary>
-    public void AddCity(string cityId, float x, float z, float radius, bool isCity = true)
+    public void AddCity(string cityId, float x, float z, float radius, bool isCity = true, float footprint = 0)
     {
-        Countryside.Add(cityId, new Vector2(x, z), isCity);
+        Countryside.Add(cityId, new Vector2(x, z), isCity, footprint);
         var footing = isCity ? CityFooting : Footing;
         if (m_clearings.Add(cityId, new TerrainBuildingItem(new Vector2(x, z), radius, footing)))
             UpdateGrove(x, z, radius, footing);
@@ -262,6 +262,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
         foreach (var (id, plane, groves) in samples)
             (m_dict_map_tile_sample_data_tile_plane[id], m_dict_map_tile_sample_data_adorning[id]) = (plane, groves);
         FarScenery = new FarScenery(samples);
+        Countries.KeepWorld();
         m_load_data_done = true;
     }
 

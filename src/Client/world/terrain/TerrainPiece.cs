@@ -15,8 +15,9 @@ public abstract class TerrainPiece : Component
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
     private int m_standing;
 
+    /// <summary>One for what covers the ground, and one for what stands on it.</summary>
     [NotCopied]
-    public SpriteField Field { get; private set; } = null!;
+    public SpriteField[] Fields { get; private set; } = [];
 
     protected static TerrainManager Terrain => TerrainManager.Instance!;
 
@@ -32,17 +33,18 @@ public abstract class TerrainPiece : Component
             Load(record);
     }
 
-    public virtual void UpdateGrove(float x, float z, float radius) => Field.RemoveWithin(new Vector3(x, 0, z), radius);
+    public virtual void UpdateGrove(float x, float z, float radius) =>
+        Array.ForEach(Fields, field => field.RemoveWithin(new Vector3(x, 0, z), radius));
 
     public void ClearAll() => RemoveAll(_ => true);
 
     internal static TPiece Make<TPiece>(SceneObject root, string name) where TPiece : TerrainPiece, new()
     {
-        var made = Assets.Instantiate("TerrainScenery");
+        var made = Assets.Instantiate("TerrainPiece");
         made.Name = name;
         made.SetParent(root);
         var piece = made.Add<TPiece>();
-        piece.Field = made.Get<SpriteField>()!;
+        piece.Fields = [made.Find("meadow")!.Get<SpriteField>()!, made.Get<SpriteField>()!];
         return piece;
     }
 
@@ -51,7 +53,7 @@ public abstract class TerrainPiece : Component
     /// <summary>Also gives up what is still loading there.</summary>
     protected void RemoveAll(Func<Vector3, bool> isUnwanted)
     {
-        Field.RemoveAll(isUnwanted);
+        Array.ForEach(Fields, field => field.RemoveAll(isUnwanted));
         foreach (var (place, loaded) in m_objects)
         {
             if (!isUnwanted(place))
@@ -68,7 +70,7 @@ public abstract class TerrainPiece : Component
     private void Plant(Scenery scenery, TerrainTileObjectData record)
     {
         if (Terrain.Woodland.Thin(scenery, record.m_pos) is { } thing && !Terrain.IsCleared(scenery, record.m_pos))
-            Terrain.Countries.Plant(Field, thing, record.m_pos, record.m_scale.X);
+            Terrain.Countries.Plant(Fields[thing.Kind == SceneryKind.Drift ? 0 : 1], thing, record.m_pos, record.m_scale.X);
     }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
@@ -145,7 +147,7 @@ public sealed class TerrainDynamicPlane : TerrainPiece
     public void UpdatePiece()
     {
         m_covered = Footprint(Margin);
-        Field.Clear();
+        Array.ForEach(Fields, static field => field.Clear());
         RemoveAll(place => !m_covered.Contains(new Vector2(place.X, place.Z)));
         foreach (var record in Terrain.GetMapDataTile(m_covered))
         {

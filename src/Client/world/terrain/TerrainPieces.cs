@@ -53,8 +53,8 @@ internal sealed class TerrainPieces(TerrainManager terrain)
     public void ClearUndergrowth(Func<Vector3, bool> isWorked)
     {
         foreach (var piece in m_large.InUse)
-            piece.Field.RemoveAll(isWorked);
+            Array.ForEach(piece.Fields, field => field.RemoveAll(isWorked));
         foreach (var piece in m_small.InUse)
-            piece.Field.RemoveAll(place => isWorked(place) && !terrain.Woodland.IsWooded(place));
+            Array.ForEach(piece.Fields, field => field.RemoveAll(place => isWorked(place) && !terrain.Woodland.IsWooded(place)));
     }
 }

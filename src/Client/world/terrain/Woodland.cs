@@ -38,11 +38,15 @@ internal sealed class Woodland
         return luck switch
         {
             < 8 when scenery.Variant != Scenery.Glade => scenery with { Kind = SceneryKind.Tree },
-            < 40 => new Scenery(SceneryKind.Drift, 1 + (scenery.Variant % 2)),
-            < 70 => new Scenery(SceneryKind.Thicket, 1 + (luck % 4)),
+            < 90 when IsMeadow(place) => new Scenery(SceneryKind.Drift, 1 + (scenery.Variant % 2)),
+            < 45 => new Scenery(SceneryKind.Thicket, 1 + (luck % 4)),
             _ => null,
         };
     }
+
+    /// <summary>Flowers grow together, with calm ground between, or the country would look sprinkled.</summary>
+    private static bool IsMeadow(Vector3 place) => MathF.Sin((place.X * 0.13f) + (2 * MathF.Sin(place.Z * 0.05f)))
+        + MathF.Sin((place.Z * 0.17f) + (2 * MathF.Sin(place.X * 0.07f))) > 0.3f;
 
     /// <summary>Other maps than the kingdom keep all their woods.</summary>
     private float At(Vector3 place)

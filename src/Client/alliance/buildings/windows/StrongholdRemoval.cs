@@ -10,6 +10,6 @@ internal static class StrongholdRemoval
     public static void Ask(long objectId) => Alert.CreateAlert(QuestionText)
         .SetRightButton(null, Text(NoText))
         .SetLeftButton(() => Proxy<AllianceProxy>().SendGuildBuildingRemoveRequest(objectId), Text(YesText))
-        .SetDestructive()
+        .SetDestructive().SetSubject((nameof(StrongholdRemoval), objectId))
         .Show();
 }

@@ -166,7 +166,8 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
         {
             if (reply.ErrorCode == 0)
                 FlyHome(gains);
-        });
+        }, missed: _ => RewardNews.Tell(gains.Zip(RS.GuildCurrencyIDs).Where(gain => gain.First > 0)
+            .Select(gain => RewardNews.Of((EnumCurrencyType)gain.Second, gain.First))));
     }
 
     private void FlyHome(long[] gains)

@@ -33,7 +33,7 @@ public partial class UI_Pop_IconOnEquip_SubView
         time.Run(m_pb_rogressBar_GameSlider, m_lbl_time_LanguageText);
         ExchangeShowProduceTimeAndDescription();
         m_produceInfoAnimationTimer =
-            Timer.Start(m_lbl_desc_Animator.GetClipLength("Show"), ExchangeShowProduceTimeAndDescription, looped: true, owner: gameObject);
+            Timer.Start(m_lbl_desc_Animator.GetClipLength("UA_PbDescChange_Time"), ExchangeShowProduceTimeAndDescription, looped: true, owner: gameObject);
     }
 
     public void SetCanForgeInfo()

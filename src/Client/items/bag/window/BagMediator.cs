@@ -7,6 +7,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
 {
     private const int BagGuide = 3;
     private const int UsedInNumbers = 2;
+    private const int SpeedUpUseText = 1929020;
 
     private BagItemType m_currType;
     private List<ItemDefine> m_items = [];
@@ -134,6 +135,8 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     {
         Bag.ClearReddotRecordByIndex(item.item_id, item.item_id);
         Shelf.ShowDetail(item);
+        if (item.type == (int)ItemType.KItemTypeSpeedUp)
+            Shelf.m_lbl_detail_LanguageText.text += $"\n{Text(SpeedUpUseText)}";
         var piece = item.typeGroup == (int)EquipItemType.Equip ? Bag.GetEquipItemInfo(item.item_id) : null;
         Shelf.m_pl_about.SetVisible(piece == null);
         view.m_sv_equip.SetVisible(piece != null);

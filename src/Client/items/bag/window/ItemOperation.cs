@@ -53,7 +53,7 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
     private void StartStatus()
     {
         if (item.data1 is [var status, ..])
-            Proxy<CityBuffProxy>().SendUseItem(status, item.item_id);
+            Proxy<CityBuffProxy>().SendUseItem(status, item.item_id, () => use(item.item_id, 1));
         else
             Log.Error($"{item.item_id} 没有包含 data1");
     }

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Google.Protobuf;
+using Protocol;
 
 namespace Client;
 
@@ -57,12 +57,21 @@ public abstract class ChargePage : UI_SubView
             handler(key);
     });
 
-    /// <summary>One claim at a time. The answer is not heard once the page has gone.</summary>
-    protected void Claim<TReply>(Action send, Action<TReply>? replied = null) where TReply : IMessage => m_claim.Send<TReply>(send, reply =>
-    {
-        if (gameObject.Exists())
-            replied?.Invoke(reply);
-    });
+    /// <summary>One claim at a time.</summary>
+    /// <param name="send">Asks the server.</param>
+    /// <param name="granted">What it gives.</param>
+    /// <param name="celebrate">Shows it on the page. If that has gone by then, the player is told in a tip.</param>
+    protected void Claim<TReply>(Action send, List<RewardGroupData> granted, Action celebrate) where TReply : IReply =>
+        m_claim.Send<TReply>(send, reply =>
+        {
+            if (reply.ErrorCode != 0)
+                return;
+
+            if (gameObject.Exists())
+                celebrate();
+            else
+                RewardNews.Tell(granted);
+        });
 
     protected void FlyGems(long gems, Vector3 from)
     {

@@ -32,23 +32,20 @@ public partial class UI_Item_ChargeCitySupply_SubView
         });
     }
 
-    private static void Celebrate(RechargeSupplyDefine row, RectTransform from)
+    private static void Celebrate(List<RewardGroupData> rewards, RectTransform from)
     {
-        if (Proxy<RewardGroupProxy>().GetRewardDataByGroup(row.item_package) is not { } rewards)
-            return;
-
         UIHelper.FlyRewardEffect(from, rewards, sendTips: false);
         Tip.CreateTip(
             ReceivedText, string.Join(
             LanguageUtils.Culture.TextInfo.ListSeparator, rewards.Select(each => $"{LanguageUtils.getTextFormat(each.name)} ×{each.number}"))).Show();
     }
 
-    private void OnClaim(UI_Item_ChargeCitySuppyItem_SubView card, RechargeSupplyDefine row) =>
-        Claim<MsgGS2CLRechargeReceiveSupplyReply>(() => Malls.GetSupply(row.id), reply =>
-        {
-            if (reply.ErrorCode == 0)
-                Celebrate(row, card.m_img_card_PolygonImage.Object.Rect()!);
-        });
+    private void OnClaim(UI_Item_ChargeCitySuppyItem_SubView card, RechargeSupplyDefine row)
+    {
+        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(row.item_package) ?? [];
+        Claim<MsgGS2CLRechargeReceiveSupplyReply>(
+            () => Malls.GetSupply(row.id), rewards, () => Celebrate(rewards, card.m_img_card_PolygonImage.Object.Rect()!));
+    }
 
     private void ShowPop(UI_Item_ChargeCitySuppyItem_SubView card, bool isLast)
     {

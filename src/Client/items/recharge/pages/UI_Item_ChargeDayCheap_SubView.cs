@@ -18,20 +18,23 @@ public partial class UI_Item_ChargeDayCheap_SubView
         m_sv_list_ListView.Fill<UI_Item_ChargeDayCheapItem_SubView>(m_bargains.Count, (card, i) => card.RefreshUI(m_bargains[i]));
     }
 
-    public void ShowRewardItemFly(int rewardGroup)
-    {
-        m_UI_AnimationBox.OpenBoxAni(ShowFreeBox);
-        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(rewardGroup) ?? [];
-        UIHelper.FlyRewardEffect(m_btn_box_GameButton.Object.Rect(), rewards, sendTips: true);
-    }
-
     protected override void BindEvent()
     {
-        m_btn_box_GameButton.OnClick(() => Claim<MsgGS2CLRechargeReceiveDailyReply>(Malls.GetDailyFreeBox));
+        m_btn_box_GameButton.OnClick(OpenFreeBox);
         Hear(CmdConstant.UpdateFreeDailyBoxInfo, ShowFreeBox);
         Hear(CmdConstant.UpdateDailySpecialInfo, Show);
         OnBought(CmdConstant.UpdateDailySpecialInfo, id =>
             RowAt<UI_Item_ChargeDayCheapItem_SubView>(m_sv_list_ListView, m_bargains.FindIndex(row => row.id == id))?.FlyRewards());
+    }
+
+    private void OpenFreeBox()
+    {
+        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByGroup(Data.Config.rechargeDailyGift) ?? [];
+        Claim<MsgGS2CLRechargeReceiveDailyReply>(Malls.GetDailyFreeBox, rewards, () =>
+        {
+            m_UI_AnimationBox.OpenBoxAni(ShowFreeBox);
+            UIHelper.FlyRewardEffect(m_btn_box_GameButton.Object.Rect(), rewards, sendTips: true);
+        });
     }
 
     private void ShowFreeBox()

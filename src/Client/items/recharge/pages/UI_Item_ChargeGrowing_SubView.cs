@@ -42,9 +42,6 @@ public partial class UI_Item_ChargeGrowing_SubView
     }
 
     private void OnClaim(RechargeFundDefine step, Vector3 from) =>
-        Claim<MsgGS2CLRechargeReceiveFundReply>(() => Malls.GetGrowthFund(step.id), reply =>
-        {
-            if (reply.ErrorCode == 0)
-                FlyGems(step.gem, from);
-        });
+        Claim<MsgGS2CLRechargeReceiveFundReply>(
+            () => Malls.GetGrowthFund(step.id), [RewardNews.Of(EnumCurrencyType.denar, step.gem)], () => FlyGems(step.gem, from));
 }

@@ -48,10 +48,7 @@ public partial class UI_Item_ChargeRiseRoad_SubView
     private void OnClaim()
     {
         var rewards = Rewards;
-        Claim<MsgGS2CLRechargeReceiveRiseReply>(Malls.ReceiveRiseRoad, reply =>
-        {
-            if (reply.ErrorCode == 0)
-                UIHelper.FlyRewardEffect([.. Slots.Select(slot => slot.m_root_RectTransform)], rewards);
-        });
+        Claim<MsgGS2CLRechargeReceiveRiseReply>(
+            Malls.ReceiveRiseRoad, rewards, () => UIHelper.FlyRewardEffect([.. Slots.Select(slot => slot.m_root_RectTransform)], rewards));
     }
 }

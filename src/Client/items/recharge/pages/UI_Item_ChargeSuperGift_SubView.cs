@@ -16,7 +16,9 @@ public partial class UI_Item_ChargeSuperGift_SubView
         ReachScreenEdge();
         List<RechargeSaleDefine> bundles =
             [.. (Malls.GetSuperGiftList() ?? []).OrderBy(row => (Malls.isSuperGiftbought(row.group, row.id), row.id))];
-        m_sv_list_ListView.FillSteadily(bundles, row => (row.group, row.id), shown =>
+
+        // A group's next bundle takes the place of the one that is bought: the store asks before each purchase.
+        m_sv_list_ListView.FillSteadily(bundles, row => (row.group, null), shown =>
         {
             m_bundles = shown;
             return new() { ItemEnter = item => ShowBundle(item.go!.ViewAs<UI_Item_ChargeSuperGiftItem_SubView>(), shown[item.index]) };

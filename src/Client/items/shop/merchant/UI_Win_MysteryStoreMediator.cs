@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>The merchant's shelves, the time that he stays, and his restocking.</summary>
@@ -5,7 +7,13 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 {
     private const int TimeLeftText = 787003, RefreshesText = 787004, GoneText = 787010, ConfirmText = 192009;
 
+    /// <summary>A tap so soon after new goods have come was meant for the old ones.</summary>
+    private const double GateSeconds = 0.3;
+
     private Alert? m_farewell;
+
+    /// <summary>The offers on the shelves.</summary>
+    private List<int> m_offers = [];
 
     /// <summary>The price of a restocking has come up under the resting pointer, in the place of the free one.</summary>
     private bool m_isPriceNew;
@@ -38,9 +46,22 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
         Countdown(view.m_lbl_lastTime_LanguageText, ServerNow + Store.GetLeaveTime_MysteryStore(), OnMysteryStoreClose,
             left => Text(TimeLeftText, ClientUtils.FormatTimeTroop((int)left)));
         OnRefreshViewInfo();
-        view.m_sv_list_ListView.FillSteadily<UI_LC_MysteryStore_SubView, ClassifiedStoreItemByGroupData>(
-            Store.GetMysteryStoreGoodses() ?? [], shelf => (shelf.groupType, string.Join(' ', shelf.items.Select(goods => goods.ID))),
-            (row, shelf) => row.OnRefreshItem(shelf.GetItems()));
+        ShowGoods(Store.GetMysteryStoreGoodses() ?? []);
+    }
+
+    private void ShowGoods(List<ClassifiedStoreItemByGroupData> shelves)
+    {
+        var (before, list) = (m_offers, view.m_sv_list_ListView);
+        m_offers = [.. shelves.SelectMany(shelf => shelf.items).Select(goods => goods.ID)];
+        var areNew = !m_offers.SequenceEqual(before);
+        list.Fill<UI_LC_MysteryStore_SubView, ClassifiedStoreItemByGroupData>(
+            shelves, (row, shelf) => row.OnRefreshItem(shelf.GetItems()), rewind: areNew);
+        if (!areNew || before.Count == 0)
+            return;
+
+        var taps = list.Object.GetOrAdd<CanvasGroup>();
+        taps.BlocksRaycasts = false;
+        After(GateSeconds, () => taps.BlocksRaycasts = true);
     }
 
     private void OnRefreshViewInfo()

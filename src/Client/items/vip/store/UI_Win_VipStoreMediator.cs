@@ -103,9 +103,11 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
                 if (reply.ErrorCode != 0)
                     return;
 
-                ShopNews.ShowBought(Data.Get<ItemDefine>(goods.ItemId), count * goods.Num, button);
+                Tell();
                 ShowQuickBuy(goods.ID, button);
-            });
+            }, missed: _ => Tell());
+
+        void Tell() => ShopNews.ShowBought(Data.Get<ItemDefine>(goods.ItemId), count * goods.Num, button);
     }
 
     private void ShowQuickBuy(int id, RectTransform button)

@@ -41,10 +41,13 @@ internal sealed class LongPress(CommandSource source, MarchSelection selection)
             Begin(PosHelper.UnitV2ToClientUnitV3(target.objectPos), type.Value, target.objectId);
     }
 
+    /// <summary>Ground under the fog offers nothing: neither a march nor the city may go there.</summary>
     public void LongPressTerrain(Vector2 screenPos)
     {
-        if (!WorldMainCamera.Instance!.IsAutoMoving() && !CoreUtils.inputManager.IsTouchedUI())
-            Begin(MapPicking.GroundAt(screenPos), SelectEffectObjectType.Terrian, 0);
+        var place = MapPicking.GroundAt(screenPos);
+        if (!WorldMainCamera.Instance!.IsAutoMoving() && !CoreUtils.inputManager.IsTouchedUI()
+            && FindMediator<FogSystemMediator>()?.HasFogAtWorldPos(place.X, place.Z) != true)
+            Begin(place, SelectEffectObjectType.Terrian, 0);
     }
 
     /// <summary>Ends a press that has not taken hold yet.</summary>
@@ -83,7 +86,7 @@ internal sealed class LongPress(CommandSource source, MarchSelection selection)
     private static void FitToChargeTime(SceneObject ring)
     {
         if (ring.Get<Animator>() is { CurrentState: { } state } animator)
-            animator.Speed = animator.GetClipLength(state.Name) / ChargeSeconds;
+            animator.Speed = state.Clip.Length / ChargeSeconds;
     }
 
     private void Begin(Vector3 place, SelectEffectObjectType type, long objectId)

@@ -28,7 +28,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         m_mapObjectInfoEntity = Proxy<AllianceProxy>().GetGuildMember(m_targetRid);
         var post = Data.Find<BuildingFreightDefine>(Proxy<CityBuildingProxy>().GetMaxLevelofType(EnumCityBuildingType.TradingPost));
         m_load = new CaravanLoad(post?.capacity ?? 0, post?.tax ?? 0);
-        view.m_lbl_tax_LanguageText.Set(TaxText, string.Create(LanguageUtils.Culture, $"{(post?.tax ?? 0) / 10m:0.#}%"));
+        view.m_lbl_tax_LanguageText.Set(TaxText, ClientUtils.FormatPercent((post?.tax ?? 0) / 10m) + "%");
     }
 
     protected override void BindUIData()
@@ -131,7 +131,9 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         }
 
         alliance.IsShowFromGuildMain = false;
-        Send(new MsgCL2GSTransportRequest
+
+        // The next caravan takes the place after the last, so it waits until that has one.
+        marches.Departure.InTurn(() => marches.Departure.Send(new MsgCL2GSTransportRequest
         {
             TransportIndex = (uint)Proxy<TransportProxy>().CreateNewIndex(),
             Command = new TransportCommand
@@ -144,7 +146,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
                     GuildPackage = new GuildTransportPackage { ResourceSet = { m_load.ToWire() } },
                 },
             },
-        });
+        }));
         m_isSent = true;
         Close();
     }

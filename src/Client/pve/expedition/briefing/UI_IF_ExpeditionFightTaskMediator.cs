@@ -196,9 +196,10 @@ public sealed class UI_IF_ExpeditionFightTaskMediator(SceneObject go) : WindowMe
             cell.SetSelected(index + 1 == free);
         view.m_lbl_tropNum_LanguageText.Set(CountText, Expedition.GetPlayerTroopCount(), m_viewData.ExpeditionCfg.troopsNumber);
         EnableStart(Expedition.GetPlayerTroopCount() > 0);
+        var power = ArmyFigures.Power(Expedition.GetReadySoldiers());
+        view.m_lbl_tip_LanguageText.SetVisible(power > 0);
         view.m_lbl_tip_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(
-            ArmyFigures.Power(Expedition.GetReadySoldiers()),
-            Expedition.GetAllMonsterTroopData().Sum(enemy => (long)enemy.MonsterCfg.powerAdvise)));
+            power, Expedition.GetAllMonsterTroopData().Sum(enemy => (long)enemy.MonsterCfg.powerAdvise)));
     }
 
     private void EnableStart(bool isEnabled)

@@ -10,11 +10,15 @@ public sealed class Alert : UIPopValue
     private bool m_canAndroidBack = true;
     private Action? m_backAction;
     private bool m_isAwaited;
+    private Handle m_asker;
 
     private Alert(string? text, string? title) => m_content = new AlertContent(text, title);
 
     /// <summary>Exists while the alert is on screen.</summary>
     public SceneObject? gameObject { get; private set; }
+
+    /// <summary>The control whose tap has brought up the question that is being answered.</summary>
+    internal static SceneObject? Asker { get; private set; }
 
     /// <summary>It is on screen, or waits for its template.</summary>
     public bool IsOpen => m_isAwaited || gameObject.Exists();
@@ -90,6 +94,15 @@ public sealed class Alert : UIPopValue
         return this;
     }
 
+    /// <summary>
+    /// Once the player has agreed, he is not asked about the same again until the server has answered. For the plain two-button layout.
+    /// </summary>
+    public Alert SetSubject(object subject)
+    {
+        m_content.Subject = subject;
+        return this;
+    }
+
     /// <summary>Of two buttons that both act, or both do nothing, the left one agrees, and so it stands on the right.</summary>
     public Alert SetReverseButton(bool Reverse = true)
     {
@@ -114,7 +127,9 @@ public sealed class Alert : UIPopValue
     /// <summary>Puts the alert up above the earlier ones, at once or when its template has loaded.</summary>
     public Alert Show()
     {
-        AlertManager.Instance.ShowAlert(this);
+        m_asker = new Handle(Asker ?? EventDispatcher.Clicked);
+        if (!AnsweredQuestions.IsUnderWay(m_content.Subject))
+            AlertManager.Instance.ShowAlert(this);
         return this;
     }
 
@@ -136,16 +151,16 @@ public sealed class Alert : UIPopValue
         return true;
     }
 
-    internal static void Answer(Action choice)
+    internal void Answer(Action choice)
     {
-        IsBeingAnswered = true;
+        (IsBeingAnswered, Asker) = (true, m_asker.As<SceneObject>());
         try
         {
             choice();
         }
         finally
         {
-            IsBeingAnswered = false;
+            (IsBeingAnswered, Asker) = (false, null);
         }
     }
 
@@ -170,7 +185,7 @@ public sealed class Alert : UIPopValue
 
         // The first tick can already close the alert, which takes it off the stack again.
         CoreUtils.uiManager.AddUIPopStack(this);
-        new AlertLayout(m_content, root, DestroySelf).Fill(template.Name);
+        new AlertLayout(m_content, root, Answer, DestroySelf).Fill(template.Name);
     }
 
     private Alert SetButton(AlertButtonData button, Action? buttonEvent, string? buttonText, bool destroySelf, int countdown)

@@ -21,6 +21,9 @@ internal sealed class AlertContent(string? text, string? title)
 
     public bool IsDestructive { get; set; }
 
+    /// <summary>What it is about, if it must not be asked twice.</summary>
+    public object? Subject { get; set; }
+
     public Action<LanguageText>? Refreshed { get; set; }
 
     /// <summary>The seconds that it has been on screen, and one more.</summary>
@@ -36,7 +39,7 @@ internal sealed class AlertContent(string? text, string? title)
 }
 
 /// <summary>Fills in one of the four layouts, and counts down on its buttons while it is shown.</summary>
-internal sealed class AlertLayout(AlertContent content, SceneObject root, Action close)
+internal sealed class AlertLayout(AlertContent content, SceneObject root, Action<Action> answer, Action close)
 {
     private static readonly Color s_pressedRed = new(0.78f, 0.78f, 0.78f, 1);
 
@@ -83,10 +86,12 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
     {
         var (blue, red) = (view.m_UI_Model_StandardButton_Blue_sure, view.m_UI_Model_StandardButton_Red);
         FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
+        var isAgreedLeft = IsAgreedLeft(left, right);
+        var agreed = isAgreedLeft ? left : right;
+        if (content.Subject is { } subject && agreed.m_ButtonEvent is { } order)
+            agreed.m_ButtonEvent = () => AnsweredQuestions.Carry(subject, order);
         Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, Alert.DefaultRightText());
         Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, left, Alert.DefaultLeftText());
-
-        var isAgreedLeft = IsAgreedLeft(left, right);
         if (isAgreedLeft)
             TradePlaces(blue, red);
         if (content.IsDestructive)
@@ -131,13 +136,13 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
         LayoutPass.RebuildNow(pay.m_root_RectTransform);
     }
 
-    private void FillToggle(UI_Common_AlertSure2View view, AlertToggle answer)
+    private void FillToggle(UI_Common_AlertSure2View view, AlertToggle reminder)
     {
         var (blue, red, toggle) = (view.m_UI_Model_StandardButton_Blue, view.m_UI_Model_StandardButton_Red, view.m_ck_tips_GameToggle);
         var right = content.Right ?? new();
         FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
         Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, content.Left ?? new(), Alert.DefaultLeftText());
-        right.m_ButtonEvent += () => answer.m_paramCallback?.Invoke(toggle.IsOn);
+        right.m_ButtonEvent += () => reminder.m_paramCallback?.Invoke(toggle.IsOn);
         Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, right, Alert.DefaultRightText());
     }
 
@@ -160,7 +165,7 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
         }
 
         if (data.m_ButtonEvent is { } choice)
-            button.AddClickEvent(() => Alert.Answer(choice));
+            button.AddClickEvent(() => answer(choice));
         button.AddClickEvent(close);
     }
 

@@ -22,12 +22,8 @@ public static partial class UIHelper
         TimeLeft(endTime) is { } left ? WithTwoDigits(ClockText, left / Hour, left % Hour / Minute, left % Minute) : null;
 
     /// <summary>With the days in front from one day on; null once the time has passed.</summary>
-    public static string? GetDHMSCounterDown(long endTime) => TimeLeft(endTime) switch
-    {
-        null => null,
-        < Day and var left => TimeSpan.FromSeconds(left).ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture),
-        { } left => WithTwoDigits(300090, left / Day, left % Day / Hour, left % Hour / Minute, left % Minute),
-    };
+    public static string? GetDHMSCounterDown(long endTime) =>
+        TimeLeft(endTime) is { } left ? ClientUtils.FormatTimeTroop(int.CreateSaturating(left)) : null;
 
     /// <summary>Says that it is over once the time has passed.</summary>
     public static string GetFixedDHMSCounterDown(long endTime) =>

@@ -24,7 +24,10 @@ public sealed class MessagePlace : UIComponent
     private static readonly UIInfo[] s_small = [UI.s_createMainTroops, UI.s_finger2];
 
     /// <summary>These have no mask, yet the upper edge is theirs.</summary>
-    private static readonly UIInfo[] s_large = [UI.s_captainSummon, UI.s_warDetial, UI.s_Charge, UI.s_AllianceCreateBuildRes];
+    private static readonly UIInfo[] s_large =
+    [
+        UI.s_CreateCharacter, UI.s_captainSummon, UI.s_warDetial, UI.s_Charge, UI.s_AllianceCreateBuildRes,
+    ];
 
     public MessageKind kind;
 

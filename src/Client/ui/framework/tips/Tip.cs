@@ -8,6 +8,9 @@ public sealed class Tip
     public OtherAssetData? otherAssetData;
     public AllianceHelpType HelpType;
 
+    /// <summary>Asked when the tip's turn has come; true leaves it out.</summary>
+    public Func<bool>? IsNeedless;
+
     /// <summary>Set when the tip is displayed.</summary>
     public SceneObject? go;
 

@@ -97,7 +97,7 @@ internal abstract class TipChannel
             if (m_waiting.TryPeek(out var first) && first == tip)
             {
                 m_waiting.Dequeue();
-                if (template != null && Container != null)
+                if (template != null && Container != null && tip.IsNeedless?.Invoke() != true)
                     Guard.Run(() => Show(tip, template));
             }
 

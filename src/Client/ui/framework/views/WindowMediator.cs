@@ -29,9 +29,14 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     public override void OnRemove()
     {
         base.OnRemove();
-        if (!CoreUtils.IsClearCore)
-            m_lock.Forget();
-        m_lock.Release();
+        if (CoreUtils.IsClearCore)
+        {
+            m_lock.Release();
+            return;
+        }
+
+        m_lock.Forget();
+        m_lock.Leave();
     }
 
     /// <summary>Closes this window, whichever of the registry's records has opened it.</summary>
@@ -61,8 +66,11 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
         label.CountDownTo(endTime, done, format);
 
     /// <summary>For a button that uses one piece of an item at each tap, as long as one is left.</summary>
-    protected Action PieceByPiece(int itemId, Action use) =>
-        () => m_lock.InTurn(use, isWanted: () => Proxy<BagProxy>().GetItemNum(itemId) > 0);
+    /// <param name="itemId">The item.</param>
+    /// <param name="use">Uses one.</param>
+    /// <param name="isUseful">False once the pieces before it have done all there was to do.</param>
+    protected Action PieceByPiece(int itemId, Action use, Func<bool>? isUseful = null) =>
+        () => m_lock.InTurn(use, isWanted: () => Proxy<BagProxy>().GetItemNum(itemId) > 0 && isUseful?.Invoke() != false);
 
     /// <summary>
     /// For a button whose price, use or question hangs on the orders before it: all that it does is done in its turn. A second tap on the same
@@ -80,12 +88,14 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <inheritdoc cref="RequestLock.Send(IMessage, Action?)"/>
     protected bool Request(IMessage request, Action? released = null) => m_lock.Send(request, released);
 
-    /// <inheritdoc cref="RequestLock.Send{TReply}(IMessage, Action{TReply}, Action?)"/>
-    protected bool Request<TReply>(IMessage request, Action<TReply> replied, Action? released = null) where TReply : IMessage =>
-        m_lock.Send(request, replied, released);
+    /// <inheritdoc cref="RequestLock.Send{TReply}(IMessage, Action{TReply}, Action?, Action{TReply}?)"/>
+    protected bool Request<TReply>(
+        IMessage request, Action<TReply> replied, Action? released = null, Action<TReply>? missed = null) where TReply : IMessage =>
+        m_lock.Send(request, replied, released, missed);
 
-    /// <inheritdoc cref="RequestLock.Send{TReply}(Action, Action{TReply}?, Action?)"/>
-    protected bool Request<TReply>(Action send, Action<TReply>? replied = null) where TReply : IMessage => m_lock.Send(send, replied);
+    /// <inheritdoc cref="RequestLock.Send{TReply}(Action, Action{TReply}?, Action?, Action{TReply}?)"/>
+    protected bool Request<TReply>(Action send, Action<TReply>? replied = null, Action<TReply>? missed = null) where TReply : IMessage =>
+        m_lock.Send(send, replied, missed: missed);
 
     /// <summary>
     /// For the order that the window was opened for. Over a slow line the player sees it wait, and cannot give it twice. If it is refused, the

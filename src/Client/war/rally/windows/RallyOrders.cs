@@ -50,7 +50,7 @@ public sealed class RallyOrders
     public void Disband() => Alert.CreateAlert(DisbandQuestion)
         .SetRightButton(null, Text(NoText))
         .SetLeftButton(Rallies.SendDisbandRally, Text(YesText))
-        .SetDestructive()
+        .SetDestructive().SetSubject(nameof(Disband))
         .Show();
 
     /// <summary>To a place in client units.</summary>

@@ -69,7 +69,8 @@ public partial class UI_Item_Scout_SubView
         var (fog, camera, start) = (Global<FogSystemMediator>(), WorldMainCamera.Instance!, m_scout.Place());
         var taken = Proxy<ScoutProxy>().GetAllActiveScounts().Where(other => other.state == ArmyStatus.DISCOVER)
             .Select(other => TroopHelp.GetScoutLandObjData(other.objectId)).OfType<ScoutLandObjData>()
-            .Select(other => PosHelper.FogIndexToTile(other.FogTileIndex)).Select(tile => FogOfWar.GetGroupIdByTile(tile.x, tile.y))
+            .Select(other => other.FogTileIndex).Concat(Proxy<ScoutProxy>().OrderedFog)
+            .Select(PosHelper.FogIndexToTile).Select(tile => FogOfWar.GetGroupIdByTile(tile.x, tile.y))
             .Distinct().ToDictionary(group => group, _ => true);
 
         // The middle of the tile: its corner belongs to a neighbour as soon as anything is rounded.

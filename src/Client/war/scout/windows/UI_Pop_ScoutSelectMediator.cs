@@ -51,7 +51,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
 
     /// <summary>One who waits out in the fog was left there for this. Of the busy ones an explorer gives up least.</summary>
     private int GetNearestIndex() => Enumerable.Range(0, Math.Min(Scouts.GetScoutNum(), Heads.Length)).Select(i => Scouts.GetScoutInfo(i)!)
-        .MinBy(scout => (!scout.IsFree(), IsInFog(scout) ? 0 : GetMarchTime(scout)))!.scoutIndex - 1;
+        .MinBy(scout => (!scout.IsFree() || Scouts.IsOrdered(scout.scoutIndex), IsInFog(scout) ? 0 : GetMarchTime(scout)))!.scoutIndex - 1;
 
     private int GetMarchTime(ScoutProxy.ScoutInfo scout) => (int)(Vector2.Distance(scout.Place(), Target) / Scouts.GetScoutSpeed());
 

@@ -109,12 +109,17 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
         }
     }
 
-    /// <summary>Many of one plant, densest and tallest in the middle.</summary>
+    /// <summary>
+    /// Many of one plant, densest and tallest in the middle. They are spread evenly: a drift is seen by the dozen, so nothing of its outline
+    /// may be known again.
+    /// </summary>
     private void AddDrift(string plant, int count, Vector2 reach)
     {
+        const float GoldenAngle = 2.4f;
+        var first = chance.Next(0, MathF.Tau);
         for (var left = count; left > 0; left--)
         {
-            var at = chance.InDisc(1) * chance.Next(0.3f, 1);
+            var at = (Towards(first + (left * GoldenAngle)) * MathF.Pow((float)left / count, 0.7f)) + chance.InDisc(0.13f);
             AddPlant(plant, at * reach, chance.Next(0.95f, 1.5f) - (0.5f * at.Length()));
         }
     }

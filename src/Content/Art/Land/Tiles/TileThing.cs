@@ -28,7 +28,10 @@ public readonly record struct TileThing(SceneryKind Kind, int Variant, Vector2 A
                 continue;
             var scale = kind == SceneryKind.Mountain ? 0.55f + 0.115f * Math.Min(9, -terrain.Ridge) : 1;
             var variant = VariantOf(kind, at, chance.Next());
-            things.Add(new(kind, kind == SceneryKind.Grove && shape.IsClearing(at) ? Scenery.Glade : variant, at, scale * chance.Next(0.82f, 1.18f)));
+            if (kind == SceneryKind.Grove && shape.IsClearing(at))
+                variant = Scenery.Glade;
+            var size = chance.Next(0.82f, 1.18f);
+            things.Add(new(kind, variant, at, kind == SceneryKind.Drift ? (2.2f * size) - 1.2f : scale * size));
         }
 
         return things.Concat(Reeds(shape));

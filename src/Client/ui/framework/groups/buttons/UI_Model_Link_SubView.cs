@@ -13,6 +13,13 @@ public partial class UI_Model_Link_SubView : IButtonGroup
 
     public void SetLinkText(string? text) => m_UI_Model_Link_LanguageText.text = text;
 
+    /// <summary>The same for a name of any length: what has no room ends in an ellipsis.</summary>
+    public void SetLinkText(string? text, float room)
+    {
+        m_UI_Model_Link_LanguageText.RectTransform.Width = room;
+        UIHelper.SetTextWithEllipsis(m_UI_Model_Link_LanguageText, text);
+    }
+
     public void AddClickEvent(Action? action) => m_btn_treaty_GameButton.Clicked.AddListener(action);
 
     public void RemoveAllClickEvent() => m_btn_treaty_GameButton.Clicked.RemoveAllListeners();

@@ -88,8 +88,11 @@ internal sealed class Caravan : KeyedRow
         var caravan = turn.Find<Caravan>(entity.Id)!;
         var content = new TransportAlarmData
         {
-            EntityId = (ulong)entity.Id, TransportIndex = (uint)caravan.Slot, Pos = entity.PlaceAt(turn).ToWire(), Speed =
-                (ulong)entity.Speed, CommandPackage = caravan.Read(),
+            EntityId = (ulong)entity.Id,
+            TransportIndex = (uint)caravan.Slot,
+            Pos = entity.PlaceAt(turn).ToWire(),
+            Speed = Approaches.StraightSpeed(turn, entity),
+            CommandPackage = caravan.Read(),
         };
         return new MapAlarmData { AlarmType = MapAlarmType.KMapAlarmTransport, AlarmContent = content.ToByteString() };
     }
