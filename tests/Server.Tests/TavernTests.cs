@@ -96,11 +96,14 @@ public sealed class TavernTests : WorldTest
         });
     }
 
-    [Fact]
-    public void A_hero_who_has_learnt_everything_leaves_his_crests_to_the_others()
+    /// <summary>Crests that are drawn come by twos, a hero who is owned already as ten.</summary>
+    [Theory]
+    [InlineData("skills 1010 5 5 5")]
+    [InlineData("give 509001010 170")]
+    public void A_hero_who_needs_no_more_crests_leaves_them_to_the_others(string gift)
     {
         const int Hilda = 1010, HildasCrest = 509001010, TareksCrest = 509001011;
-        Gm(_player, $"hero {Hilda} 30 3", $"skills {Hilda} 5 5 5", $"give {SilverKey} 1000");
+        Gm(_player, $"hero {Hilda} 30 3", gift, $"give {SilverKey} 1000");
 
         Open(KRecruitTypeNormal, isAll: true);
 

@@ -30,6 +30,17 @@ internal sealed class GrowingHero
     /// <summary>Crests are of no more use to him.</summary>
     public bool HasLearntAll => Info.Skills.Count(skill => skill.SkillLv >= HeroRules.MaxSkillLevel) >= Row.skill.Count;
 
+    /// <summary>The crests for all that he has still to learn, with the skills that more stars will unlock.</summary>
+    public long CrestsToLearn
+    {
+        get
+        {
+            var done = Info.Skills.Where(skill => Row.skill.Contains((int)skill.SkillId)).Sum(skill => (int)skill.SkillLv - 1);
+            var left = (Row.skill.Count * (HeroRules.MaxSkillLevel - 1)) - done;
+            return Enumerable.Range(done, left).Sum(upgrade => (long)HeroRules.SkillPrice(_turn.Tables, Row, upgrade));
+        }
+    }
+
     /// <returns>How much of it the hero could take: at the limit of his stars only what the next level asks for.</returns>
     public long AddExperience(long experience)
     {

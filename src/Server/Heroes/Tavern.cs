@@ -78,11 +78,12 @@ internal static class Tavern
         return drawn;
     }
 
-    /// <summary>Heroes who have learnt everything leave their crests to the others, as far as the chest has any for these.</summary>
+    /// <summary>Heroes with crests for all that they can learn leave more to the others, as far as the chest has any for these.</summary>
     private static void SpareMasters(Turn turn, Player player, RecruitDefine chest, List<Good> drawn)
     {
         var masters = turn.RowsOf<OwnedHero>(player).Select(hero => new GrowingHero(turn, player, hero.HeroId))
-            .Where(hero => hero.HasLearntAll).Select(hero => hero.Row.hero_debris).ToHashSet();
+            .Where(hero => Bag.CountOf(turn, player, hero.Row.hero_debris) >= hero.CrestsToLearn)
+            .Select(hero => hero.Row.hero_debris).ToHashSet();
         var useful = turn.Tables.All<HeroDefine>().Select(hero => hero.hero_debris).Except(masters).ToHashSet();
         var others = (RewardRules.Shown(turn.Tables, chest.reward) ?? []).FindAll(row => useful.Contains(row.itemid));
         for (var slot = 0; slot < drawn.Count; slot++)

@@ -86,8 +86,7 @@ internal sealed class Diary(SwiftWorld world, string name)
         _researchDay = _researchDay == 0 && state.IsLearned ? time : _researchDay;
         _strongestDay = _strongestDay == 0 && state.Best >= 25 ? time : _strongestDay;
         var worthy = world.Read(Trials.StormNeighbours).Count(fallen => fallen is >= 0.1 and <= 0.7);
-        var worth = state.Stock.Zip(s_worth, (held, each) => held * each).ToArray();
-        _visits.Add(new Visit(day, begun, _won - _wonAtVisit, Ratio(state.Stock), Ratio(worth), world.Prizes - _prizesAtVisit, worthy));
+        _visits.Add(new Visit(day, begun, _won - _wonAtVisit, state.Stock, world.Prizes - _prizesAtVisit, worthy));
         (_wonAtVisit, _prizesAtVisit) = (_won, world.Prizes);
         var days = Math.Max(1, day - _lastDay);
         _row =
@@ -97,7 +96,6 @@ internal sealed class Diary(SwiftWorld world, string name)
             Average(_builderIdle), Average(_academyIdle), Average(_fought), Short(_lost / days), $"{_attacks}", $"{worthy}",
         ];
 
-        static double Ratio(long[] stock) => stock.Max() / (double)Math.Max(1, stock.Min());
         string Average(double sum) => (sum / days).ToString("0.#", CultureInfo.InvariantCulture);
     }
 
@@ -131,8 +129,8 @@ internal sealed class Diary(SwiftWorld world, string name)
                 .Select(alliance => $"{alliance.Tag} {HolyPlaces.Of(turn, alliance.Id).Count}")))}",
             $"- neighbours whose city costs a march 10 to 70 %: {later.Select(visit => visit.Worthy).DefaultIfEmpty().Average():0}, at least "
                 + $"{later.Select(visit => visit.Worthy).DefaultIfEmpty().Min()}",
-            $"- days in a row with ten times as much of one resource as of another: {LongestGlut(later, visit => visit.Ratio)}; by what they "
-                + $"are worth: {LongestGlut(later, visit => visit.WorthRatio)}",
+            $"- days in a row with ten times as much of one resource as of another: {LongestGlut(later, [1, 1, 1, 1])}; by what they "
+                + $"are worth: {LongestGlut(later, s_worth)}",
             $"- resources that are left, in days of income: {world.Ledger.DaysHeld}",
             $"- soldiers by rank: {world.Read(SoldiersByRank)}",
             "",
@@ -149,16 +147,24 @@ internal sealed class Diary(SwiftWorld world, string name)
         .GroupBy(kind => turn.Tables.Get<TroopDefine>(kind.Id).rank).OrderBy(same => same.Key)
         .Select(same => $"{same.Key}: {Short(same.Sum(kind => kind.Count))}"));
 
-    private static string LongestGlut(List<Visit> visits, Func<Visit, double> ratio)
+    /// <summary>For how long he has had ten times as much of one resource as of another, always of the same two.</summary>
+    private static string LongestGlut(List<Visit> visits, int[] worth)
     {
-        var (longest, run, last) = (0, 0, 0);
-        foreach (var day in visits.GroupBy(visit => visit.Day))
+        const int Much = 10;
+        var (longest, last, days) = (0, 0, visits.GroupBy(visit => visit.Day).ToList());
+        foreach (var (more, less) in worth.Index().SelectMany(_ => worth.Index(), (more, less) => (more, less)))
         {
-            run = day.All(visit => ratio(visit) > 10) ? run + 1 : 0;
-            (longest, last) = run > longest ? (run, day.Key) : (longest, last);
+            var run = 0;
+            foreach (var day in days)
+            {
+                run = day.All(visit => Worth(visit, more) > Much * Math.Max(1, Worth(visit, less))) ? run + 1 : 0;
+                (longest, last) = run > longest ? (run, day.Key) : (longest, last);
+            }
         }
 
         return $"{longest}, until day {last}";
+
+        static long Worth(Visit visit, (int Index, int Each) resource) => visit.Stock[resource.Index] * resource.Each;
     }
 
     private static string Short(long number) => number switch
@@ -195,9 +201,8 @@ internal sealed class Diary(SwiftWorld world, string name)
     /// <param name="Day">From 1 on.</param>
     /// <param name="Begun">Works of builders.</param>
     /// <param name="Won">Fights.</param>
-    /// <param name="Ratio">Of the largest stock of a resource to the smallest.</param>
-    /// <param name="WorthRatio">Of the most precious to the least.</param>
+    /// <param name="Stock">Food, wood, stone and gold at its end.</param>
     /// <param name="Prizes">Since the visit before, in hours of speed-ups.</param>
     /// <param name="Worthy">Neighbours whose city costs a march neither too little nor too much.</param>
-    private sealed record Visit(int Day, int Begun, int Won, double Ratio, double WorthRatio, double Prizes, int Worthy);
+    private sealed record Visit(int Day, int Begun, int Won, long[] Stock, double Prizes, int Worthy);
 }

@@ -218,10 +218,12 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var steps = way.Where(step => step.Item2 == city.HighestLevel(step.Item1) + 1)
             .Select(step => BuildingRules.Level(turn.Tables, step.Item1, step.Item2)).OfType<CityBuildingLevelDefine>()
             .Select(row => new Plan(row, city.Buildings.Where(each => each.Type == row.id).MaxBy(each => each.Level), IsOnWay: true)).ToList();
-        // Of what he has far less than of the rest he sees to it that more comes in.
+        // Of what he has far less than of the rest he sees to it that more comes in: one builder is always at that.
+        // More of what he has most of waits as long as there is enough of it for everything.
         var supplies = Supplies(turn, player);
-        var (scarce, ample) = supplies.Min() < Lack * supplies.Max()
-            ? (Farm + Array.IndexOf(supplies, supplies.Min()), Farm + Array.IndexOf(supplies, supplies.Max())) : default;
+        var isOneScarce = supplies.Min() < Lack * supplies.Max();
+        var scarce = isOneScarce ? Farm + Array.IndexOf(supplies, supplies.Min()) : default;
+        var ample = isOneScarce && supplies.Max() >= 1 ? Farm + Array.IndexOf(supplies, supplies.Max()) : default;
         var missing = s_wanted.Where(kind => city.CountOf((int)kind) < BuildingRules.CountLimit(turn.Tables, kind, city.HallLevel))
             .Select(kind => new Plan(BuildingRules.Level(turn.Tables, kind, 1)!, null, IsOnWay: true));
         var rest = city.Buildings
@@ -229,7 +231,9 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
             .Select(building => (building, BuildingRules.Level(turn.Tables, building.Kind, building.Level + 1)))
             .Where(each => each.Item2 != null).Select(each => new Plan(each.Item2!, each.building,
                 IsOnWay: steps.Count == 0 || each.building.Kind == scarce));
-        return steps.Concat(missing).Concat(rest).OrderBy(plan => Order(SecondsFor(plan.Row), plan.IsOnWay, isOtherFree))
+        var isEnlarged = works.Exists(work => city.Buildings.Any(building => building.Number == work.Subject && building.Kind == scarce));
+        return steps.Concat(missing).Concat(rest).OrderBy(plan => isEnlarged || plan.Site == null || plan.Site.Kind != scarce)
+            .ThenBy(plan => Order(SecondsFor(plan.Row), plan.IsOnWay, isOtherFree))
             .Select(plan => Try(plan.Row, plan.Site, plan.IsOnWay ? 1 : SideShare)).FirstOrDefault(order => order != null);
 
         IMessage? Try(CityBuildingLevelDefine row, Building? site, double share)

@@ -77,11 +77,12 @@ internal sealed class Parcel
         // They are measured when they are first asked for, which is not to be in a frame.
         _ = mesh.Bounds;
 
-        var corners = vertices.Count / 4 * 6;
-        if (s_triangles.Length < corners)
-            s_triangles = [.. Enumerable.Range(0, corners / 6).SelectMany(quad => (int[])[0, 1, 2, 0, 2, 3], (quad, corner) => (4 * quad) + corner)];
+        // After a reload the last map's worker may still be at it.
+        var (corners, triangles) = (vertices.Count / 4 * 6, s_triangles);
+        if (triangles.Length < corners)
+            s_triangles = triangles = [.. Enumerable.Range(0, corners / 6).SelectMany(quad => (int[])[0, 1, 2, 0, 2, 3], (quad, corner) => (4 * quad) + corner)];
         if (mesh.Triangles.Length != corners)
-            mesh.SetTriangles(s_triangles.AsSpan(0, corners));
+            mesh.SetTriangles(triangles.AsSpan(0, corners));
     }
 
     private static void Write(List<Vertex> vertices, List<Vertex> patch, float opacity)
