@@ -139,6 +139,20 @@ public sealed class MailAndChatTests : WorldTest
         Assert.Equal(default, _ann.CodeOf(Line(KChatKing, "Hello")));
     }
 
+    [Fact]
+    public void Those_who_join_a_founder_do_not_repeat_themselves()
+    {
+        Gm(_ann, "townhall 8", "alliance HAWK", "members 1");
+        for (var line = 0; line < 4; line++)
+        {
+            Assert.Equal(default, _ann.CodeOf(Line(KChatGuild, "Hello")));
+            Gm(_ann, "time +30");
+        }
+
+        var talk = _ann.Ask<MsgGS2CLQueryChatListReply>(new MsgCL2GSQueryChatListRequest { Type = KChatGuild, MsgId = 99, MsgCount = 20 });
+        Assert.Equal(4, talk.ChatMessages.Select(line => line.Info.TextContent).Where(text => text != "Hello").Distinct().Count());
+    }
+
     private static MsgCL2GSSendChatMessageRequest Line(ChatType type, string text, ulong to = 0) =>
         new() { Type = type, ReviceId = to, Info = new ChatInfo { TextContent = text } };
 

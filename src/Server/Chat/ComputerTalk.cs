@@ -60,9 +60,9 @@ internal static class ComputerTalk
         else if (Allies(turn, seat.TargetId) is { Count: > 0 } allies)
             Say(new Channel(KChatGuild, allies[(int)(turn.Now / AnswerDelay % allies.Count)].Id, seat.TargetId), s_allyAnswers, s_allianceTexts.Length);
 
-        // The answers begin with a welcome, whatever was said before the player came.
+        // Whoever joins the allies after their first talk is welcomed before he hears the rest. His own alliance has no such talk.
         void Say(Channel channel, int[] texts, int earlier = 0) => Chat.Say(turn, channel,
-            Line(turn.World.Text(texts[Math.Max(0, channel.LastNumber(turn) - earlier) / 2 % texts.Length])));
+            Line(turn.World.Text(texts[(channel.LastNumber(turn) + (2 * texts.Length) - earlier) / 2 % texts.Length])));
     }
 
     /// <summary>A lord who marches on the player's city tells him for whose sake.</summary>

@@ -159,8 +159,14 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         if (!Proxy<CurrencyProxy>().ShortOfDenar(item.price_gem))
         {
             Request<MsgGS2CLItemBuyAndUseReply>(() => Proxy<BagProxy>().BuyAndUseItemWithParams(item.item_id, 1),
-                reply => OnUseBuffCallback(reply.ErrorCode, status, item, isBought: true));
+                reply => OnUseBuffCallback(reply.ErrorCode, status, item, isBought: true), missed: _ => TellBought(item));
         }
+    }
+
+    private static void TellBought(ItemDefine item)
+    {
+        Notify(CmdConstant.ItemUse);
+        Tip.CreateTip(UsedText, ItemTips.NameOf(item)).Show();
     }
 
     private void OnUseBuffCallback(long errorCode, NormalStatusDefine status, ItemDefine item, bool isBought)
@@ -169,11 +175,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
             return;
 
         if (isBought)
-        {
-            Notify(CmdConstant.ItemUse);
-            Tip.CreateTip(UsedText, ItemTips.NameOf(item)).Show();
-        }
-
+            TellBought(item);
         if (!HasNextOrder)
             Close();
         if (FindMediator<MainInterfaceMediator>()?.view.m_UI_Item_PlayerPowerInfo.m_Pl_Buffs_RectMask2D.Object is not { } strip)

@@ -114,14 +114,15 @@ public sealed class TinyHudProxy : GameProxy
     public SceneObject? GetTinyHudViewObj(long objectId) =>
         m_dic_AllView.GetValueOrDefault(objectId)?.lstViewContent.FirstOrDefault(view => view is TinyHudIcon)?.obj;
 
-    /// <summary>Where the name plates of the cities lie on the canvas, as far as they are loaded.</summary>
+    /// <summary>Where the name plates of the cities lie on the canvas, as far as they are loaded. From afar there are none.</summary>
     public void AddCityNames(List<Rect> found)
     {
-        var projection = new HudProjection(Common.GetLodDistance());
+        var (projection, level) = (new HudProjection(Common.GetLodDistance()), TinyHudHelper.Level);
         foreach (var element in m_dic_AllView.Values)
         {
             if (element.dataContent.landObjData is CastleLandObjData
-                && Array.Find(element.lstViewContent, static view => view is TinyHudCityHud_1 { obj: not null }) is { } name)
+                && Array.Find(element.lstViewContent, static view => view is TinyHudCityHud_1 { obj: not null }) is { } name
+                && name.config.Holds(level))
                 found.Add(name.Extent(projection));
         }
     }

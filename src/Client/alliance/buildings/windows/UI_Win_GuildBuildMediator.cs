@@ -262,7 +262,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             .SetLeftButton(
                 () => Send(new MsgCL2GSReenforceChangeLeaderRequest { EntityId = (ulong)m_mapData.objectId, LeaderId = army.EntityId }),
                 Text(ConfirmText))
-            .SetSubject((nameof(AskToLead), m_mapData.objectId))
+            .SetSubject((nameof(AskToLead), army.EntityId))
             .Show();
     }
 
