@@ -16,6 +16,8 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     private static RallyTroopsProxy Rallies => Proxy<RallyTroopsProxy>();
 
+    private static bool IsInCity => FindMediator<GlobalViewLevelMediator>()?.IsInCity() == true;
+
     public void Attack(long objectId)
     {
         if (OrderChecks.RefusedByLevel(objectId) || OrderChecks.RefusedByShield(objectId)
@@ -138,14 +140,15 @@ public sealed class FightHelper : TSingleton<FightHelper>
     public void OpenCreateArmyPanel(long objectId) => OpenCreateArmyPanel(new OpenPanelData(objectId, OpenPanelType.Common));
 
     /// <summary>
-    /// Opens the window of a new march, after the answer to the one before it, unless the player has chosen another target or opened a window
-    /// meanwhile.
+    /// Opens the window of a new march, after the answer to the one before it, unless the player has chosen another target, opened a window or
+    /// gone into the city meanwhile.
     /// </summary>
     public void OpenCreateArmyPanel(OpenPanelData openPanelData)
     {
         m_wanted = openPanelData;
-        var isInWindow = MessagePlace.IsWindowOpen;
-        Marches.Departure.InTurn(Open, isWanted: () => m_wanted == openPanelData && (isInWindow || !MessagePlace.IsWindowOpen));
+        var (isInWindow, isInCity) = (MessagePlace.IsWindowOpen, IsInCity);
+        Marches.Departure.InTurn(Open, isWanted: () => m_wanted == openPanelData
+            && (isInWindow || !MessagePlace.IsWindowOpen) && (isInCity || !IsInCity));
 
         void Open()
         {
