@@ -205,6 +205,25 @@ public class MarchOrderTests : MarchTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_window_of_the_next_march_does_not_come_over_one_that_the_player_has_opened_meanwhile(bool isElsewhere)
+    {
+        // The server does not answer this with a march, so the test can.
+        Marches.Departure.Send<MsgGS2CLCreateMarchReply>(() => Shortcuts.Send(new MsgCL2GSRemovePeaceShieldRequest()));
+        FightHelper.Instance.OpenCreateArmyPanel(Target);
+        if (isElsewhere)
+        {
+            UI.s_WinArmyShow.Show(null);
+            StepUntil(() => UI.s_WinArmyShow.IsActive);
+        }
+
+        Receive(new MsgGS2CLCreateMarchReply());
+
+        Assert.Equal(!isElsewhere, UI.s_createAnmy.IsOpen);
+    }
+
+    [Theory]
     [InlineData(EntityType.KEntityTypeTemple, 1, OpenPanelType.None, 730264)]
     [InlineData(EntityType.KEntityTypeTemple, 1, OpenPanelType.Reinfore, 500800)]
     [InlineData(EntityType.KEntityTypeGuildFlag, 3, OpenPanelType.None, 732029)]

@@ -48,6 +48,12 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         row.m_img_bg_PolygonImage.SetVisible(level >= range.minLevel && level <= range.maxLevel);
     }
 
+    private static void TellBought(ItemDefine item)
+    {
+        Notify(CmdConstant.ItemUse);
+        Tip.CreateTip(UsedText, ItemTips.NameOf(item)).Show();
+    }
+
     private void ShowList(Component page)
     {
         foreach (var other in new Component[] { view.m_pl_rect0, view.m_pl_view1, view.m_pl_view2 })
@@ -161,12 +167,6 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
             Request<MsgGS2CLItemBuyAndUseReply>(() => Proxy<BagProxy>().BuyAndUseItemWithParams(item.item_id, 1),
                 reply => OnUseBuffCallback(reply.ErrorCode, status, item, isBought: true), missed: _ => TellBought(item));
         }
-    }
-
-    private static void TellBought(ItemDefine item)
-    {
-        Notify(CmdConstant.ItemUse);
-        Tip.CreateTip(UsedText, ItemTips.NameOf(item)).Show();
     }
 
     private void OnUseBuffCallback(long errorCode, NormalStatusDefine status, ItemDefine item, bool isBought)

@@ -9,9 +9,14 @@ public sealed class FightHelper : TSingleton<FightHelper>
     private const int EasiestFight = 200053;
     private const int NoRoomForReinforcements = 730275;
 
+    /// <summary>What the last new march is meant for.</summary>
+    private OpenPanelData? m_wanted;
+
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
     private static RallyTroopsProxy Rallies => Proxy<RallyTroopsProxy>();
+
+    private static bool IsInCity => FindMediator<GlobalViewLevelMediator>()?.IsInCity() == true;
 
     public void Attack(long objectId)
     {
@@ -134,16 +139,27 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     public void OpenCreateArmyPanel(long objectId) => OpenCreateArmyPanel(new OpenPanelData(objectId, OpenPanelType.Common));
 
-    /// <summary>Opens the window of a new march, after the answer to the one before it.</summary>
-    public void OpenCreateArmyPanel(OpenPanelData openPanelData) => Marches.Departure.InTurn(() =>
+    /// <summary>
+    /// Opens the window of a new march, after the answer to the one before it, unless the player has chosen another target, opened a window or
+    /// gone into the city meanwhile.
+    /// </summary>
+    public void OpenCreateArmyPanel(OpenPanelData openPanelData)
     {
-        if (!Marches.GetIsCityCreateTroop())
-            Tip.CreateTip(NoFreeSlot).Show();
-        else if (AvailableHelp.GetAvailableHero(openPanelData.ExpeditionTroopIndex) is not { Count: > 0 })
-            Tip.CreateTip(NoFreeHero).Show();
-        else
-            UI.s_createAnmy.Show(openPanelData);
-    });
+        m_wanted = openPanelData;
+        var (isInWindow, isInCity) = (MessagePlace.IsWindowOpen, IsInCity);
+        Marches.Departure.InTurn(Open, isWanted: () => m_wanted == openPanelData
+            && (isInWindow || !MessagePlace.IsWindowOpen) && (isInCity || !IsInCity));
+
+        void Open()
+        {
+            if (!Marches.GetIsCityCreateTroop())
+                Tip.CreateTip(NoFreeSlot).Show();
+            else if (AvailableHelp.GetAvailableHero(openPanelData.ExpeditionTroopIndex) is not { Count: > 0 })
+                Tip.CreateTip(NoFreeHero).Show();
+            else
+                UI.s_createAnmy.Show(openPanelData);
+        }
+    }
 
     /// <summary>The same as <see cref="IsHolylandCanAttack"/>, but a refusal is shown to the player.</summary>
     public bool CheckStronghold(long objectId, OpenPanelType type)

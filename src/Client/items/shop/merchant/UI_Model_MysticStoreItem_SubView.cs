@@ -19,5 +19,7 @@ public partial class UI_Model_MysticStoreItem_SubView
     {
         if (gameObject.Exists())
             Proxy<StoreProxy>().PlayItemFlyAnim_MysteryStore(goods.ItemId, m_UI_Model_Item.m_root_RectTransform, (int)goods.Num);
+        else
+            ShopNews.ShowBought(Data.Get<ItemDefine>(goods.ItemId), goods.Num, m_UI_Model_Item.m_root_RectTransform);
     }
 }
