@@ -122,6 +122,20 @@ public class CitySceneTests : PlayerTest
         Assert.Equal(farms + 1, City.GetAllBuildingInfoByType(Farm).Count(farm => farm.IsConfirmed));
     }
 
+    [Fact]
+    public void The_next_road_leaves_the_hand_free_for_what_is_chosen_in_the_open_build_menu()
+    {
+        UI.s_buildCity.Show();
+        Driver.Pause(0.5);
+        Send(CmdConstant.CreateTempBuild, City.GetBuildConfig(NewRoad));
+        Driver.Pause(0.7);
+        Send(CmdConstant.CreateTempBuildYes);
+        Driver.Pause(0.5);
+
+        Send(CmdConstant.CreateTempBuild, City.GetBuildConfig(Farm));
+        Assert.Equal(Farm, Town.tempBuildingInfoEntity?.type);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -128,6 +128,7 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
         End();
     }
 
+    /// <summary>Unless the player has opened the build menu meanwhile: what he chooses there would find his hand full.</summary>
     public void LayNextRoad()
     {
         if (m_lastRoad is not var (row, _))
@@ -145,7 +146,7 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
             Tip.CreateTip(isHallHighest ? MostRoadsText : MoreRoadsLaterText).Show();
         else if (Proxy<BagProxy>().GetItemNum(cost.itemType1) < cost.itemCnt)
             Tip.CreateTip(Text(ItemLackingText, LanguageUtils.getTextFormat(Data.Find<ItemDefine>(cost.itemType1)?.name))).Show();
-        else
+        else if (UI.s_buildCity is not { IsOpen: true, IsClosing: false })
             Notify(CmdConstant.CreateTempBuild, row);
         m_lastRoad = null;
     }
