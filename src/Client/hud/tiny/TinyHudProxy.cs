@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Engine.UI;
 
 namespace Client;
 
@@ -114,15 +115,16 @@ public sealed class TinyHudProxy : GameProxy
     public SceneObject? GetTinyHudViewObj(long objectId) =>
         m_dic_AllView.GetValueOrDefault(objectId)?.lstViewContent.FirstOrDefault(view => view is TinyHudIcon)?.obj;
 
-    /// <summary>Where the name plates of the cities lie on the canvas, as far as they are loaded. From afar there are none.</summary>
-    public void AddCityNames(List<Rect> found)
+    /// <summary>Where the name plates of cities lie on the canvas that may reach a point of it. From afar there are none.</summary>
+    public void AddCityNames(List<Rect> found, Vector2 point)
     {
+        const float Reach = 300;
         var (projection, level) = (new HudProjection(Common.GetLodDistance()), TinyHudHelper.Level);
         foreach (var element in m_dic_AllView.Values)
         {
             if (element.dataContent.landObjData is CastleLandObjData
                 && Array.Find(element.lstViewContent, static view => view is TinyHudCityHud_1 { obj: not null }) is { } name
-                && name.config.Holds(level))
+                && Vector2.DistanceSquared(name.obj!.Rect()!.AnchoredPosition, point) < Reach * Reach && name.config.Holds(level))
                 found.Add(name.Extent(projection));
         }
     }

@@ -163,7 +163,7 @@ internal static class ScreenEdge
     private static Vector2 BesideNames(Vector2 place, Vector2 size)
     {
         s_names.Clear();
-        Proxy<TinyHudProxy>().AddCityNames(s_names);
+        Proxy<TinyHudProxy>().AddCityNames(s_names, Layer.Rect.Min + (place * size));
         foreach (var name in s_names)
             place = AcrossFrom(Around(name, size), place);
         return place;
