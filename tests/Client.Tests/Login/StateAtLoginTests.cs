@@ -32,6 +32,7 @@ public sealed class StateAtLoginTests : LoginTest
         ("grows by the second", new(@"^BuildingResourcesProxy\.\w+Rss|\.ShortestWait$")),
         ("a way begins where the march is now", new(@"\.(BefValue|Pos\b.*|objectPos|movePath.*|autoMoveIndex)$")),
         ("a way begins where the march is now", new(@"\.(startMillTime|StartTime|arrivalMillTime|FromPos)$")),
+        ("a way begins where the march is now", new(@"^WarWarningProxy.*\.MoveSpeed$")),
         ("is worked out when it is needed", new(@"\.is(Need)?Update\w+$|^TerritoryProxy.*\.m_cells|^WarWarningProxy\.m_nextIndex$")),
         ("is worked out when it is needed", new(@"^ActivityProxy.*\.(Is\w+Change|m_reddotNum|m_(behaviorList|exchangeItems).*)$")),
         ("is new until the player looks or leaves", new(@"^BagProxy\.(ItemIdChangeList|m_redDots)\b|/UI_Model_Item/btn_btn/img_redpoint")),
