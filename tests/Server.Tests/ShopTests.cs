@@ -196,6 +196,23 @@ public class ShopTests : WorldTest
             player.CodeOf(new MsgCL2GSInstantTrainRequest { Army = new() { ArmyId = 10101, Count = (ulong)count } });
     }
 
+    [Fact]
+    public void A_muster_roll_comes_back_with_the_batch_that_has_used_it_up()
+    {
+        const int Roll = 502130001;
+        const uint Militia = 10101;
+        var player = Enter();
+        Gm(player, "guide", "give food 999999", $"give {Roll} 1");
+        player.CodeOf(new MsgCL2GSItemUseRequest { Id = Roll, Count = 1 });
+
+        foreach (var (count, rolls) in new[] { (20ul, 0), (21ul, 1) })
+        {
+            Assert.Equal(default, player.CodeOf(new MsgCL2GSTrainRequest { Army = new() { ArmyId = Militia, Count = count } }));
+            Assert.Equal(default, player.CodeOf(new MsgCL2GSCancelTrainRequest { ArmyId = Militia }));
+            Assert.Equal(rolls, Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), Roll)));
+        }
+    }
+
     [Theory]
     [InlineData("the key", "7", "HearthFire ", 0, 0)]
     [InlineData("another", "7", "HEARTHFIRE", 0, 1)]

@@ -26,19 +26,36 @@ internal static class Prizes
         if (row.activityType == (int)ActivityType.KActivityTypeMegMain)
             ContestHistory.Keep(turn, row, run);
         AwardGoals(turn, row);
+
+        // The chests of the others can still be opened while the results are shown.
+        if ((ActivityType)row.activityType is not (ActivityType.KActivityTypeServerOpen or ActivityType.KActivityTypeFightHorn))
+            SendUnclaimed(turn, row, run);
     }
 
     /// <summary>When the results are no longer shown.</summary>
     public static void Close(Turn turn, ActivityDefine row, ActivityRun run)
     {
-        switch ((ActivityType)row.activityType)
+        SendUnclaimed(turn, row, run);
+        if (row.activityType == (int)ActivityType.KActivityTypeExchange)
+            Exchanges.BuyBack(turn, row);
+    }
+
+    /// <summary>What players have reached in this run, or on its days before today, and not claimed. It counts as claimed then.</summary>
+    public static void SendUnclaimed(Turn turn, ActivityDefine row, ActivityRun run)
+    {
+        var tasks = ActivityPlan.Of(turn.Tables).TasksOf(row).ToList();
+        foreach (var part in turn.Query<ActivityPart>(
+            "select * from activity_parts where ActivityId = ? and Begin >= ? and Begin < ?", row.id, run.Begin, turn.Now))
         {
-            case ActivityType.KActivityTypeServerOpen:
-                SendUnclaimed(turn, row, run);
-                break;
-            case ActivityType.KActivityTypeExchange:
-                Exchanges.BuyBack(turn, row);
-                break;
+            var due = tasks.FindAll(task => part.TaskOf(task.Row).Status == (uint)TaskStatus.KTaskStatusAward);
+            var goods = RewardsOf(turn, due) + GiftOf(turn, row, part);
+            if (goods.Entries.Count == 0)
+                continue;
+
+            due.ForEach(task => part.TaskOf(task.Row).Status = (uint)TaskStatus.KTaskStatusComplete);
+            part.HasBox = true;
+            part.Save(turn);
+            Unclaimed.Send(turn, turn.PlayerOf(part.PlayerId), row.l_nameID, goods);
         }
     }
 
@@ -87,20 +104,13 @@ internal static class Prizes
         }
     }
 
-    private static void SendUnclaimed(Turn turn, ActivityDefine row, ActivityRun run)
+    /// <summary>What an event gives besides its tasks, unless the player has it already.</summary>
+    private static Goods GiftOf(Turn turn, ActivityDefine row, ActivityPart part) => part.HasBox ? Goods.None : (ActivityType)row.activityType switch
     {
-        foreach (var part in turn.Db.Table<ActivityPart>().Where(part => part.ActivityId == row.id && part.Begin == run.Begin).ToList())
-        {
-            var due = ActivityPlan.Of(turn.Tables).TasksOf(row)
-                .Where(task => part.TaskOf(task.Row).Status == (uint)TaskStatus.KTaskStatusAward).ToList();
-            var goods = RewardsOf(turn, due) + (part.HasBox ? Goods.None : OpeningBox.Content(turn, row, part));
-            if (goods.Entries.Count > 0)
-            {
-                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new CommonMailContent(),
-                    goods.Merged());
-            }
-        }
-    }
+        ActivityType.KActivityTypeServerOpen => OpeningBox.Content(turn, row, part),
+        ActivityType.KActivityTypeMegMain => turn.Draw(turn.Tables.Config.activityKillHintReward),
+        _ => Goods.None,
+    };
 
     private static Goods RewardsOf(Turn turn, List<ActivityTask> tasks) => tasks.Select(task => TaskRewards.Of(turn, task.Row))
         .Aggregate(Goods.None, (all, each) => all + each).Merged();
