@@ -90,20 +90,19 @@ public sealed class UnclaimedTests : WorldTest
     {
         const int Granary = 21;
         var claim = new MsgCL2GSRechargeReceiveSupplyRequest { Id = 1 };
-        var package = Worth([Tables.Get<RechargeSupplyDefine>(1).item_package]);
         Gm(Enter(), $"purchase {Granary}");
 
         // The first day is missed at midnight, the second is claimed, and the next two are missed while the player is away.
         var player = Enter();
         Gm(player, $"time +{Day}");
-        Assert.Equal([package], Packages());
+        Assert.Equal(Packages(1), GoodsIn(Letter()));
         Assert.Equal(default, player.CodeOf(claim));
         Restart(Day);
         Restart(2 * Day);
         player = Enter();
         Restart();
         player = Enter();
-        Assert.Equal([package, Times(2)], Packages());
+        Assert.Equal(Packages(3), GoodsIn(Letter()));
 
         // It is extended from outside the game two days later, and then it ends.
         Assert.Equal(default, player.CodeOf(claim));
@@ -115,11 +114,11 @@ public sealed class UnclaimedTests : WorldTest
         });
         Restart(40 * Day);
         Enter();
-        Assert.Equal([package, Times(2), package, Times(8)], Packages());
+        Assert.Equal(Packages(12), GoodsIn(Letter()));
 
-        List<string> Packages() => MailsOf(KMailRechargeSupply).ConvertAll(GoodsIn);
+        StoredMail Letter() => Assert.Single(MailsOf(KMailRechargeSupply));
 
-        string Times(int days) => Worth(Enumerable.Repeat(Tables.Get<RechargeSupplyDefine>(1).item_package, days));
+        string Packages(int days) => Worth(Enumerable.Repeat(Tables.Get<RechargeSupplyDefine>(1).item_package, days));
     }
 
     [Fact]
@@ -129,13 +128,21 @@ public sealed class UnclaimedTests : WorldTest
         Assert.Equal(default, player.CodeOf(new MsgCL2GSVipReceiveDailyBoxRequest()));
         Restart(3 * Day);
         player = Enter();
-        Assert.Equal(Worth([Tables.All<VipDefine>()[0].freeBox]), GoodsIn(Assert.Single(MailsOf(KMailVipDailyFreeBox))));
+        var letter = Assert.Single(MailsOf(KMailVipDailyFreeBox));
+        Assert.Equal(Worth([Tables.All<VipDefine>()[0].freeBox]), GoodsIn(letter));
 
         Assert.Equal([default, default],
             new[] { player.CodeOf(new MsgCL2GSVipReceiveDailyBoxRequest()), player.CodeOf(new MsgCL2GSVipReceivePrivilegeBoxRequest()) });
         Restart(Day);
-        Enter();
+        player = Enter();
         Assert.Single(MailsOf(KMailVipDailyFreeBox));
+
+        // What comes after its goods have been claimed is a letter of its own.
+        var claim = new MailOperator { Id = (ulong)letter.Id, ReadFlag = (uint)MailReadFlag.KMailFlagExtract };
+        Assert.NotEmpty(player.Ask<MsgGS2CLMailOperatorReply>(new MsgCL2GSMailOperatorRequest { OperatorIds = { claim } }).Set.Res);
+        Restart(Day);
+        Enter();
+        Assert.Equal([false, true], MailsOf(KMailVipDailyFreeBox).Select(mail => mail.HasGoodsToClaim));
     }
 
     private static string GoodsIn(StoredMail mail) => Sorted(Goods.Of(mail.Read().Ress.Ress.Res));

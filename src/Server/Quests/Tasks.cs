@@ -10,7 +10,7 @@ internal static class Tasks
     private const int MainTasksAhead = 3;
 
     /// <summary>The text with the name of the day's tasks.</summary>
-    private const int DailyTasks = 700003;
+    private const string DailyTasks = "700003";
 
     private const MailType EndOfMainLine = MailType.KMailNoobMail2;
 
@@ -204,7 +204,7 @@ internal static class Tasks
         var chests = turn.Tables.All<TaskActivityRewardDefine>().Where(chest => chest.castleLevel == day.CastleLv
             && chest.activePoints <= points && !day.ReceivedRecord.Contains((uint)chest.stage));
         var goods = done.Select(row => row.RewardFor(player)).Concat(chests.Select(chest => chest.reward)).Select(turn.Draw);
-        Unclaimed.Send(turn, player, DailyTasks, goods.Aggregate(Goods.None, (all, each) => all + each));
+        Unclaimed.Send(turn, player, MailType.KMailActivityOpenServerReward, goods.Aggregate(Goods.None, (all, each) => all + each), DailyTasks);
     }
 
     private static bool Give(Turn turn, Player player, TaskLog log, TaskLine line, IEnumerable<TaskRow> rows, bool isTold = false)

@@ -91,8 +91,7 @@ internal static class Vip
             goods += PointsOf(turn, record);
         if (day > 0 && record.FreeBoxTime < day)
             goods += FreeBoxOf(turn, player);
-        if (goods.Entries.Count > 0)
-            Post.Send(turn, player, MailType.KMailVipDailyFreeBox, new CommonMailContent(), goods);
+        Unclaimed.Send(turn, player, MailType.KMailVipDailyFreeBox, goods);
     }
 
     private static Goods PointsOf(Turn turn, VipRecord record) =>

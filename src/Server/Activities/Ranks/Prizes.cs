@@ -55,7 +55,7 @@ internal static class Prizes
             due.ForEach(task => part.TaskOf(task.Row).Status = (uint)TaskStatus.KTaskStatusComplete);
             part.HasBox = true;
             part.Save(turn);
-            Unclaimed.Send(turn, turn.PlayerOf(part.PlayerId), row.l_nameID, goods);
+            Unclaimed.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, goods, $"{row.l_nameID}");
         }
     }
 

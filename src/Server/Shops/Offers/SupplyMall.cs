@@ -42,7 +42,7 @@ internal sealed class SupplyMall : Mall
         GrantGems(turn, player, row.give_gem);
     }
 
-    /// <summary>One letter holds the packages of all days before today that were not claimed.</summary>
+    /// <summary>The packages of the days before today that were not claimed.</summary>
     private static void SendMissed(Turn turn, Player player, Offer card)
     {
         var today = OfferRules.StartOfDay(turn.Now);
@@ -54,8 +54,7 @@ internal sealed class SupplyMall : Mall
         card.ClaimTime = today - 1;
         turn.Save(card);
         var row = turn.Tables.Get<RechargeSupplyDefine>(card.Key);
-        Post.Send(turn, player, MailType.KMailRechargeSupply,
-            new CommonMailContent { Subtitle = { $"{row.price}" }, Content = { $"{row.price}", $"{days}" } }, turn.Draw(row.item_package) * days);
+        Unclaimed.Send(turn, player, MailType.KMailRechargeSupply, turn.Draw(row.item_package) * days, $"{row.price}");
     }
 
     private static RechargeMallData Entry(Turn turn, Offer card)
