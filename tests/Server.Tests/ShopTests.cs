@@ -199,18 +199,34 @@ public class ShopTests : WorldTest
     [Fact]
     public void A_muster_roll_comes_back_with_the_batch_that_has_used_it_up()
     {
-        const int Roll = 502130001;
-        const uint Militia = 10101;
+        const uint Roll = 502130001, LargeRoll = 502130002, Militia = 10101;
         var player = Enter();
-        Gm(player, "guide", "give food 999999", $"give {Roll} 1");
-        player.CodeOf(new MsgCL2GSItemUseRequest { Id = Roll, Count = 1 });
+        Gm(player, "guide", "give food 999999", $"give {Roll} 1", $"give {LargeRoll} 1");
+        Use(Roll);
+        Train(20);
+        Assert.Equal((500, 1, 0), Rolls());
+        Cancel();
+        Assert.Equal((500, 1, 0), Rolls());
+        Train(21);
+        Assert.Equal((500, 0, 0), Rolls());
+        Cancel();
+        Assert.Equal((500, 1, 0), Rolls());
 
-        foreach (var (count, rolls) in new[] { (20ul, 0), (21ul, 1) })
-        {
+        // One of another size has been taken up meanwhile.
+        Train(21);
+        Use(LargeRoll);
+        Cancel();
+        Assert.Equal((2000, 1, 1), Rolls());
+
+        void Use(uint item) => Assert.Equal(default, player.CodeOf(new MsgCL2GSItemUseRequest { Id = item, Count = 1 }));
+
+        void Train(ulong count) =>
             Assert.Equal(default, player.CodeOf(new MsgCL2GSTrainRequest { Army = new() { ArmyId = Militia, Count = count } }));
-            Assert.Equal(default, player.CodeOf(new MsgCL2GSCancelTrainRequest { ArmyId = Militia }));
-            Assert.Equal(rolls, Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), Roll)));
-        }
+
+        void Cancel() => Assert.Equal(default, player.CodeOf(new MsgCL2GSCancelTrainRequest { ArmyId = Militia }));
+
+        (long, long, long) Rolls() => Server.Run(turn => ExtraTraining.Of(turn, turn.PlayerOf(1)) is var extra
+            ? (extra.Soldiers, extra.Batches, Bag.CountOf(turn, turn.PlayerOf(1), (int)Roll)) : default);
     }
 
     [Theory]

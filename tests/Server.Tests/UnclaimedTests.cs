@@ -6,7 +6,7 @@ namespace Server.Tests;
 /// <summary>What a player has earned or paid for and does not fetch in time comes by mail: all of it, and once.</summary>
 public sealed class UnclaimedTests : WorldTest
 {
-    private const int Gathering = 4021, Ride = 3031, Contest = 3011, Errands = 4011;
+    private const int Opening = 1001, Gathering = 4021, Ride = 3031, Contest = 3011, Errands = 4011;
     private const long Day = TimeSpan.SecondsPerDay;
 
     [Theory]
@@ -49,6 +49,27 @@ public sealed class UnclaimedTests : WorldTest
         Assert.NotEqual(default, player.CodeOf(new MsgCL2GSActivityCommand5RewardRequest { ActivityId = Contest }));
         Gm(player, $"time +{Day}");
         Assert.Equal(isClaimed ? 0 : 1, Letters(Contest).Count);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Tasks_of_the_first_days_that_nobody_claims_fill_the_great_chest_too(bool isOpened)
+    {
+        var player = Enter();
+        Gm(player, $"time +{5 * Day}");
+        var tasks = GoodsIn(Assert.Single(Letters(Opening)));
+
+        // The only task that is done on the first day by being there adds one point.
+        var content = Worth([ActivityPlan.Of(Tables).TasksOf(Tables.Get<ActivityDefine>(Opening)).First().Row.specialReward]);
+        if (isOpened)
+        {
+            var open = new MsgCL2GSActivityBoxStatusRequest { ActivityId = Opening, Isaward = true };
+            Assert.Equal(content, Sorted(Goods.Of(player.Ask<MsgCL2GSActivityBoxStatusReply>(open).Awards)));
+        }
+
+        Gm(player, $"time +{3 * Day}");
+        Assert.Equal(isOpened, GoodsIn(Assert.Single(Letters(Opening))) == tasks);
     }
 
     [Fact]

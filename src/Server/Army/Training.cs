@@ -56,10 +56,12 @@ internal static class Training
         turn.Player.PowerToRegain -= RiseOf(turn.Tables, work);
 
         // Only resources are lost: the soldiers who were to be promoted all come back, and so does a muster roll.
-        var paid = Goods.FromBytes(work.Paid).Entries.ToLookup(good => good.Kind == GoodKind.Currency);
-        work.Paid = new Goods(paid[true]).ToBytes();
+        var paid = Goods.FromBytes(work.Paid).Entries.ToLookup(good => good.Kind);
+        work.Paid = new Goods(paid[GoodKind.Currency]).ToBytes();
         TimedWork.Cancel(turn, work, turn.Tables.Config.trainingTerminate);
-        turn.Grant(turn.Player, new Goods(paid[false]));
+        turn.Grant(turn.Player, new Goods(paid[GoodKind.Soldiers]));
+        foreach (var roll in paid[GoodKind.Item])
+            ExtraTraining.GiveBack(turn, turn.Player, roll.Id);
     }
 
     [Handler]

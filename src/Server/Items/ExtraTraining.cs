@@ -38,6 +38,20 @@ internal sealed class ExtraTraining : KeyedRow
             ? Goods.Item(roll.item_id) : Goods.None;
     }
 
+    /// <summary>It waits for the next batch again. If one of another size does, it goes back into the bag.</summary>
+    public static void GiveBack(Turn turn, Player player, int itemId)
+    {
+        var (extra, soldiers) = (Of(turn, player), turn.Tables.Get<ItemDefine>(itemId).data1[0]);
+        if (extra.Batches > 0 && extra.Soldiers != soldiers)
+        {
+            turn.Grant(player, Goods.Item(itemId));
+            return;
+        }
+
+        (extra.Soldiers, extra.Batches) = (soldiers, extra.Batches + 1);
+        extra.Save(turn, player);
+    }
+
     private static bool IsRoll(ItemDefine item) =>
         item is { type: (int)ItemType.KItemTypeFunction, subType: (int)ItemFunctionSubType.KItemSubTypeTrainCapacity };
 

@@ -27,8 +27,8 @@ internal static class Prizes
             ContestHistory.Keep(turn, row, run);
         AwardGoals(turn, row);
 
-        // The chests of the others can still be opened while the results are shown.
-        if ((ActivityType)row.activityType is not (ActivityType.KActivityTypeServerOpen or ActivityType.KActivityTypeFightHorn))
+        // Its chests can still be opened while the results are shown.
+        if (row.activityType != (int)ActivityType.KActivityTypeFightHorn)
             SendUnclaimed(turn, row, run);
     }
 
@@ -48,12 +48,13 @@ internal static class Prizes
             "select * from activity_parts where ActivityId = ? and Begin >= ? and Begin < ?", row.id, run.Begin, turn.Now))
         {
             var due = tasks.FindAll(task => part.TaskOf(task.Row).Status == (uint)TaskStatus.KTaskStatusAward);
-            var goods = RewardsOf(turn, due) + GiftOf(turn, row, part);
+            due.ForEach(task => part.TaskOf(task.Row).Status = (uint)TaskStatus.KTaskStatusComplete);
+            var gift = part.HasBox ? Goods.None : GiftOf(turn, row, run, part);
+            var goods = RewardsOf(turn, due) + gift;
             if (goods.Entries.Count == 0)
                 continue;
 
-            due.ForEach(task => part.TaskOf(task.Row).Status = (uint)TaskStatus.KTaskStatusComplete);
-            part.HasBox = true;
+            part.HasBox |= gift.Entries.Count > 0;
             part.Save(turn);
             Unclaimed.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, goods, $"{row.l_nameID}");
         }
@@ -104,10 +105,10 @@ internal static class Prizes
         }
     }
 
-    /// <summary>What an event gives besides its tasks, unless the player has it already.</summary>
-    private static Goods GiftOf(Turn turn, ActivityDefine row, ActivityPart part) => part.HasBox ? Goods.None : (ActivityType)row.activityType switch
+    /// <summary>What an event gives besides its tasks. The chest of the first days can be opened until they close.</summary>
+    private static Goods GiftOf(Turn turn, ActivityDefine row, ActivityRun run, ActivityPart part) => (ActivityType)row.activityType switch
     {
-        ActivityType.KActivityTypeServerOpen => OpeningBox.Content(turn, row, part),
+        ActivityType.KActivityTypeServerOpen when run.End <= turn.Now => OpeningBox.Content(turn, row, part),
         ActivityType.KActivityTypeMegMain => turn.Draw(turn.Tables.Config.activityKillHintReward),
         _ => Goods.None,
     };
