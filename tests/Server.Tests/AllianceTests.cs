@@ -217,6 +217,18 @@ public sealed class AllianceTests : WorldTest
     }
 
     [Fact]
+    public void A_gift_that_somebody_can_still_open_makes_room_for_no_other()
+    {
+        Gm(_leader, "gift 13");
+        var rare = new MsgCL2GSGuildGiftRecvRequest { Id = _leader.Notice<MsgGS2CLGuildGiftUpdateNotice>().GiftInfo.Id };
+        Assert.Equal(default, _member.CodeOf(rare));
+        Gm(_leader, "gift 1 200", "gift 1 1");
+        Assert.Equal(default, _leader.CodeOf(rare));
+        Gm(_leader, "gift 1 1");
+        Assert.Equal(KEcguildGiftNoExist, _leader.CodeOf(rare));
+    }
+
+    [Fact]
     public void The_shop_sells_what_was_stocked_for_merit()
     {
         var row = Tables.All<AllianceShopItemDefine>()[0];
