@@ -50,8 +50,9 @@ public sealed class MailAndChatTests : WorldTest
 
         Assert.Equal(kept.Select(mail => mail.Id), Mails(Enter(1)).Where(IsListed).Select(mail => mail.Id));
 
-        // What she earned in the kingdom's first days has come meanwhile.
-        static bool IsListed(MailInfo mail) => mail.MailType != (uint)MailType.KMailActivityOpenServerReward;
+        // What she has earned and not claimed has come meanwhile.
+        static bool IsListed(MailInfo mail) =>
+            (MailType)mail.MailType is not (MailType.KMailActivityOpenServerReward or MailType.KMailVipDailyFreeBox);
 
         void Send(int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
         {

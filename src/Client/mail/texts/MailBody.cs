@@ -15,6 +15,9 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
 {
     private const int TagAndNameText = 300030, RallyOfText = 200097;
 
+    /// <summary>The name of the event that sent such letters before any other did, and did not name itself.</summary>
+    private const string FirstDaysText = "3260033";
+
     /// <summary>Reads the body at the first call.</summary>
     public static EmailContent Of(EmailInfo mail)
     {
@@ -64,9 +67,11 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
     {
         KMailSystemNormal => Read<NormalMailContent>(),
         (>= KMailCityBuildingUpGradeReward and <= KMailCityBuildingUpGradeReward24) or (>= KMailRechargeFirst and <= KMailRechargeSupply)
-            or KMailActivityOpenServerReward or KMailRechargeGem or KMailActivityStageGuildReward or KMailVipBuyBox or KMailHospitalFull
+            or KMailRechargeGem or KMailActivityStageGuildReward or KMailVipBuyBox or KMailHospitalFull
             or KMailHospitalOverstep or KMailActivityCommunityReward =>
             Read<CommonMailContent>(it => Title([.. it.Title]).Subtitle([.. it.Subtitle]).Body([.. it.Content])),
+        KMailActivityOpenServerReward => Read<CommonMailContent>(it => Title([.. it.Title])
+            .Subtitle([.. it.Subtitle.DefaultIfEmpty(FirstDaysText)]).Body([.. it.Content.DefaultIfEmpty(FirstDaysText)])),
         KMailActivityExchangeCompensate => Read<ActivityExchangeCompensateContent>(it =>
             Subtitle(it.ActivityId).Body(it.ActivityId, it.SourceItemId, it.SourceItemCount, it.SourceItemId)),
         KMailCityActivityCommandSubRank =>
