@@ -4,7 +4,9 @@ namespace Tables;
 public class AllianceGiftEffectsDefine
 {
     public int id;
+    [Refers<AllianceGiftTypeDefine>]
     public int gifttype;
     public int itemID;
+    [Template]
     public string effects_id = "";
 }

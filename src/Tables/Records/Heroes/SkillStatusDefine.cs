@@ -6,11 +6,15 @@ public class SkillStatusDefine
     public int id;
     public string nameID = "";
     public string showIcon = "";
+    [Text]
     public int descID; // name text id, 0 = none
     public int level;
+    [Template]
     public string showEffect = "";
     public int type;
+    [Refers<BuffTypeDefine>]
     public List<int> value_type = null!;
+    [Signed]
     public List<int> value = null!;
     public int is_good;
     public int remain_time;

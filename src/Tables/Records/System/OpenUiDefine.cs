@@ -4,10 +4,15 @@ namespace Tables;
 public class OpenUiDefine
 {
     public int ID;
+    [Template]
     public string nameID = "";
+    [Signed]
     public int UIType;
+    [Refers<SystemOpenDefine>]
     public int systemOpen;
+    [Refers<CityBuildingDefine>]
     public int buildType;
     public int activity;
+    [Refers<RechargeListDefine>]
     public int recharge;
 }
