@@ -13,21 +13,22 @@ internal sealed partial class RowCheck : ICheck
     public IEnumerable<Mention> FindMissing(Sources sources)
     {
         var rows = sources.Tables.Values.SelectMany(table => table.Rows.Select(row => $"{table.Name}:{row.Cells[0]}")).ToHashSet();
-        var constants = sources.InCode(Constant()).Select(constant => (constant.Place.File, Sides: constant.Name.Split(" = ")))
-            .DistinctBy(constant => (constant.File, constant.Sides[0]))
+        var constants = sources.InCode(Constants())
+            .SelectMany(line => line.Name.Split(", ").Select(constant => (line.Place.File, Sides: constant.TrimEnd(';', ',').Split(" = "))))
+            .Where(constant => constant.Sides.Length == 2).DistinctBy(constant => (constant.File, constant.Sides[0]))
             .ToDictionary(constant => (constant.File, constant.Sides[0]), constant => constant.Sides[1].Replace("_", ""));
         return
             from query in sources.InCode(Query())
             let sides = query.Name.Split("Define>(")
             let key = constants.GetValueOrDefault((query.Place.File, sides[1]), sides[1])
             let row = $"{sides[0]}:{key}"
-            where char.IsAsciiDigit(key[0]) && !rows.Contains(row) && row != NotOpen
+            where key.All(char.IsAsciiDigit) && !rows.Contains(row) && row != NotOpen
             select query with { Name = row };
     }
 
     [GeneratedRegex(@"\b(?:QueryRecord|Find|Get)<(?<name>\w+Define>\(\w+)[,)]")]
     private static partial Regex Query();
 
-    [GeneratedRegex(@"(?<=\bconst int .*)\b(?<name>\w+ = [0-9_]+)[,;]")]
-    private static partial Regex Constant();
+    [GeneratedRegex(@"\bconst int (?<name>.*)")]
+    private static partial Regex Constants();
 }
