@@ -31,7 +31,7 @@ public class ActivityDefine
     [Sprite]
     public string background = "";
     [Refers<HeroDefine>(Like = "^[0-9]+$")]
-    [Skeleton(Like = "^.*[^0-9].*$")]
+    [Skeleton(Like = ".*[^0-9].*")]
     public string foreground = "";
     public string foreground_item = "";
     [Signed]

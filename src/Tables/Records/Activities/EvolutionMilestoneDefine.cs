@@ -9,7 +9,9 @@ public class EvolutionMilestoneDefine
     public int order;
     [Member("TaskConditionType")]
     public int type;
+    [SameAs<TaskMainDefine>(nameof(TaskMainDefine.param1))]
     public int param1;
+    [SameAs<TaskMainDefine>(nameof(TaskMainDefine.param2))]
     public int param2;
     public int require;
     public int personRequire;

@@ -4,6 +4,7 @@ namespace Tables;
 public class ExpeditionBattleDefine
 {
     public int ID { get; set; }
+    [Text]
     public int nameID;
     [BuiltFile("data/{0}_data.bytes")]
     public string mapID = "";

@@ -22,6 +22,7 @@ public class GuideDefine : IComputedKey
     [Refers<CityBuildingDefine>(If = "findWay=3")]
     [Member("EnumGuideTarget", If = "findWay=2")]
     public int guideNodeType;
+    [ObjectPath]
     public string guideEffectPos = "";
     [Among(0, 1, 2, 3, 4, 5, 6, 7, 8)]
     public int guideArrowhead;
@@ -34,6 +35,7 @@ public class GuideDefine : IComputedKey
     public int guideTipsPos;
     public List<int> languageSet = null!;
     public List<string> soundClient = null!;
+    [Sound]
     public string sound = "";
     public List<int> civilization = null!;
     public List<string> heroSound = null!;

@@ -11,6 +11,7 @@ public class GuideDialogDefine
     public string model = "";
     [Text]
     public string npcName = ""; // the speaker's name text id, or several text ids joined by "|", one per civilization
+    [Skeleton]
     public List<string> npcAgeModel = null!;
     public int delay;
     [Member("DialogEvent")]
@@ -20,6 +21,7 @@ public class GuideDialogDefine
     public int modelMirror;
     public List<int> languageSet = null!;
     public List<string> soundClient = null!;
+    [Sound]
     public string sound = "";
     [Refers<ChooseInfluenceDefine>]
     public List<int> civilization = null!;

@@ -42,6 +42,7 @@ public class AllianceBuildingTypeDefine
     [Template]
     public string imgShow = "";
     public int scienceReq;
+    [Refers<MailDefine>]
     public int mail;
     public int buildSuccessMail;
     public int buildFailMail;

@@ -6,6 +6,7 @@ public class AllianceGiftEffectsDefine
     public int id;
     [Refers<AllianceGiftTypeDefine>]
     public int gifttype;
+    [Refers<ItemDefine>]
     public int itemID;
     [Template]
     public string effects_id = "";

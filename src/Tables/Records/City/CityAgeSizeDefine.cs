@@ -17,7 +17,9 @@ public class CityAgeSizeDefine
     public int BuilderMaleNum;
     public int BuilderFemaleNum;
     public int BuilderLevel;
+    [Refers<GuideDialogDefine>(nameof(GuideDialogDefine.group))]
     public int ageDialogBegin;
+    [Refers<GuideDialogDefine>(nameof(GuideDialogDefine.group))]
     public int ageDialogEnd;
     [Sprite]
     public string towerMail = "";

@@ -11,7 +11,6 @@ public class CityBuildingLevelDefine : IComputedKey
     [Refers<ItemDefine>(Like = @"(?<=^2\*)[0-9]+")]
     public List<string> request_resource = null!;
     [Parts("building*level")]
-    [Refers<CityBuildingDefine>]
     [Awaits(nameof(id), nameof(level))]
     public List<string> request_building = null!;
     public int time;

@@ -11,7 +11,6 @@ public class HeroTalentGainTreeDefine
     public int gainTree;
     public int seat_rank;
     [Parts("talent*level")]
-    [Refers<HeroTalentGainTreeDefine>]
     [Awaits(nameof(ID), nameof(level))]
     public List<string> pre_id = null!;
     public int score;

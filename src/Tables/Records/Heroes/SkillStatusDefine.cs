@@ -4,6 +4,7 @@ namespace Tables;
 public class SkillStatusDefine
 {
     public int id;
+    [Text]
     public string nameID = "";
     public string showIcon = "";
     [Text]
@@ -42,6 +43,7 @@ public class SkillStatusDefine
     public int descID3;
     public int desc4;
     public int descID4;
+    [Refers<BuffTypeDefine>]
     public List<string> attrType = null!;
     public List<int> attrNumber = null!;
     public int aciton;

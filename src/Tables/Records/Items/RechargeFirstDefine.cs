@@ -6,7 +6,6 @@ public class RechargeFirstDefine
     public int id;
     [Refers<RechargeFirstDefine>]
     public int front_id;
-    [Refers<RechargeFirstDefine>]
     [Awaits(nameof(id))]
     public int next_id;
     public int type;

@@ -13,5 +13,6 @@ public class RechargeGemMallDefine
     [Sprite]
     public string gemIcon = "";
     public int rechargeProgress;
+    [Refers<MailDefine>]
     public int mail;
 }

@@ -12,6 +12,7 @@ public class OpenUiDefine
     public int systemOpen;
     [Refers<CityBuildingDefine>]
     public int buildType;
+    [Refers<ActivityDefine>]
     public int activity;
     [Refers<RechargeListDefine>]
     public int recharge;

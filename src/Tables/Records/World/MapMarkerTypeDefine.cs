@@ -17,5 +17,6 @@ public class MapMarkerTypeDefine
     public string effectColor = "";
     [Text]
     public string chatMessage = ""; // two text ids joined by "|"
+    [Refers<MailDefine>]
     public int mail;
 }
