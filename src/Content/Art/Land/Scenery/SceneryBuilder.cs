@@ -81,10 +81,10 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private void AddGrove(RecipeLine stand)
     {
         var (trees, edge, spots) = (stand.List("trees"), stand.Text("edge"), new List<Vector2>());
-        for (var attempt = 0; attempt < 110; attempt++)
+        for (var attempt = 0; attempt < 250; attempt++)
         {
             var at = chance.InDisc(GroveRadius);
-            if (spots.Exists(other => Vector2.Distance(other, at) < stand.Number("spacing", 0.66f)))
+            if (spots.Exists(other => Vector2.Distance(other, at) < stand.Number("spacing", 0.66f) || IsInLine(other - at)))
                 continue;
             spots.Add(at);
             AddPlant(chance.Pick(trees), at, chance.Next(0.95f, 1.45f) - 0.16f * at.Length());
@@ -95,6 +95,9 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             var at = Towards((left * 0.34f) + 1.44f + chance.Next(-0.2f, 0.2f)) * (GroveRadius * chance.Next(0.84f, 1.06f));
             AddPlant(edge, at, chance.Next(0.8f, 1.6f));
         }
+
+        // Crowns that stand exactly above one another would look like a single one.
+        static bool IsInLine(Vector2 apart) => Math.Abs(apart.X) < 0.2f && Math.Abs(apart.Y) < 1.2f;
     }
 
     /// <summary>One plant of the province's undergrowth, with smaller ones and grass around it.</summary>
