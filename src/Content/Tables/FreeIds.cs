@@ -9,7 +9,7 @@ internal static class FreeIds
     /// <param name="names">Tables and files such as "RewardGroup" and "rows-city"; none for all.</param>
     public static IEnumerable<string> Of(Workspace workspace, string[] names)
     {
-        var (tables, texts) = (TableSource.ReadAll(workspace).Values, TextSource.Read(workspace).English);
+        var (tables, texts) = (TableSource.ReadUnchecked(workspace).Values, TextSource.Read(workspace).English);
         var known = tables.Select(table => (table.Name, Last: table.Rows.Max(row => Number(row.Cells[0]))))
             .Concat(texts.GroupBy(text => Path.GetFileNameWithoutExtension(text.Value.Place.File), text => (int?)text.Key)
                 .Select(file => (Name: file.Key, Last: file.Max())))
