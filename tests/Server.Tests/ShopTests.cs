@@ -223,6 +223,39 @@ public class ShopTests : WorldTest
             player.CodeOf(new MsgCL2GSInstantTrainRequest { Army = new() { ArmyId = 10101, Count = (ulong)count } });
     }
 
+    [Fact]
+    public void A_muster_roll_comes_back_with_the_batch_that_has_used_it_up()
+    {
+        const uint Roll = 502130001, LargeRoll = 502130002, Militia = 10101;
+        var player = Enter();
+        Gm(player, "guide", "give food 999999", $"give {Roll} 1", $"give {LargeRoll} 1");
+        Use(Roll);
+        Train(20);
+        Assert.Equal((500, 1, 0), Rolls());
+        Cancel();
+        Assert.Equal((500, 1, 0), Rolls());
+        Train(21);
+        Assert.Equal((500, 0, 0), Rolls());
+        Cancel();
+        Assert.Equal((500, 1, 0), Rolls());
+
+        // One of another size has been taken up meanwhile.
+        Train(21);
+        Use(LargeRoll);
+        Cancel();
+        Assert.Equal((2000, 1, 1), Rolls());
+
+        void Use(uint item) => Assert.Equal(default, player.CodeOf(new MsgCL2GSItemUseRequest { Id = item, Count = 1 }));
+
+        void Train(ulong count) =>
+            Assert.Equal(default, player.CodeOf(new MsgCL2GSTrainRequest { Army = new() { ArmyId = Militia, Count = count } }));
+
+        void Cancel() => Assert.Equal(default, player.CodeOf(new MsgCL2GSCancelTrainRequest { ArmyId = Militia }));
+
+        (long, long, long) Rolls() => Server.Run(turn => ExtraTraining.Of(turn, turn.PlayerOf(1)) is var extra
+            ? (extra.Soldiers, extra.Batches, Bag.CountOf(turn, turn.PlayerOf(1), (int)Roll)) : default);
+    }
+
     [Theory]
     [InlineData("the key", "7", "HearthFire ", 0, 0)]
     [InlineData("another", "7", "HEARTHFIRE", 0, 1)]
