@@ -229,7 +229,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
         if (options.Scenario != null)
             _platform.Switches.AgreementVersion = 0;
         if (LocalServer != null)
-            _platform.Purchased = (player, product) => LocalServer.Purchase(player, product);
+            _platform.Purchased = (order, player, product) => LocalServer?.Purchase(order, player, product);
         StartUpCommand.LanguageOfRun = _language;
 
         // A script's pictures must not depend on how busy the machine is.

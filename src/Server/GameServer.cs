@@ -71,21 +71,28 @@ public sealed class GameServer : IDisposable
     });
 
     /// <summary>The payment gateway's call. The player need not be connected.</summary>
-    /// <returns>False, with nothing granted, if the player cannot buy the product now.</returns>
-    public bool Purchase(long playerId, int product)
+    /// <param name="order">The store's number of the purchase. One that is sent again grants nothing more.</param>
+    /// <param name="playerId">Who gets the goods.</param>
+    /// <param name="product">What has been bought.</param>
+    /// <returns>False, with nothing granted, if the product cannot be had; null if the world cannot be changed at the moment.</returns>
+    public bool? Purchase(long order, long playerId, int product)
     {
+        if (_disposed)
+            return null;
+
         try
         {
-            return !_disposed && Run(turn =>
+            return Run(turn =>
             {
-                Mall.Purchase(turn, turn.PlayerOf(playerId), product);
+                Mall.Deliver(turn, order, playerId, product);
                 return true;
             });
         }
-        catch (Refusal refusal)
+        catch (Exception error)
         {
-            _options.Log($"The purchase of {product} is refused ({refusal.Code}).");
-            return false;
+            var refusal = error as Refusal;
+            _options.Log($"The purchase of {product} has failed: {refusal?.Code.ToString() ?? error.ToString()}");
+            return Ready.IsFaulted || refusal?.Code == ErrorCode.KEcgeneralDbStopService ? null : false;
         }
     }
 

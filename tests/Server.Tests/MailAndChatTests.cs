@@ -62,6 +62,23 @@ public sealed class MailAndChatTests : WorldTest
     }
 
     [Fact]
+    public void The_report_on_a_pass_stays_until_it_has_lifted_the_fog()
+    {
+        Find(MailType.KScoutFindPassEmail, 1);
+        Find(MailType.KScoutFindVillageEmail, Tables.Config.mailExploreSave + 10);
+        var pass = Mails(_ann).Single(mail => mail.MailType == (uint)MailType.KScoutFindPassEmail);
+        Operate(_ann, KMailFlagDo, pass.Id);
+        Find(MailType.KScoutFindVillageEmail, 10);
+        Assert.DoesNotContain(Mails(_ann), mail => mail.Id == pass.Id);
+
+        void Find(MailType type, int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
+        {
+            Post.Send(turn, turn.PlayerOf((long)_annId), type, new ScoutFindContent());
+            return true;
+        }));
+    }
+
+    [Fact]
     public void Letters_reach_the_receiver_leave_a_copy_and_are_rationed()
     {
         var letter = new MsgCL2GSMailSendPrivateRequest { ReceiveIds = { _bobId }, Content = "Good day" };

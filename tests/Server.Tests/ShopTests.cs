@@ -10,6 +10,8 @@ public class ShopTests : WorldTest
     private const int FirstPurchase = 1, SmallBundle = 2, LargeBundle = 3, Bargain = 11, Granary = 21, HalfPriceMine = 23, Fund = 25;
     private const int Gems = 31, MasonsGift = 41, ChestOfVip0 = 50, ChestOfVip2 = 52;
 
+    private long _orders;
+
     [Theory]
     [InlineData(2, 2001, 0, KEcgeneralInvalidParameter)]
     [InlineData(2, 2004, uint.MaxValue, KEcgeneralInvalidParameter)]
@@ -128,6 +130,31 @@ public class ShopTests : WorldTest
         var after = player.Notice<MsgGS2CLPlayerBaseNotice>();
         Assert.Equal((400ul, 210ul), (after.Payemoney - before.Payemoney, after.Emoney - before.Emoney));
         Assert.Equal((ulong)Clock.Seconds + 1, Entries(player, KRechargeMallTypeGem).First().BuyTime);
+    }
+
+    [Fact]
+    public void A_purchase_that_breaks_off_is_refused()
+    {
+        Enter();
+        Server.Run(turn => turn.Db.Execute("alter table offers rename to lost"));
+
+        Assert.False(Buy(Gems));
+
+        Server.Run(turn => turn.Db.Execute("alter table lost rename to offers"));
+        Assert.True(Buy(Gems));
+    }
+
+    [Fact]
+    public void An_order_that_the_store_sends_again_grants_nothing_more()
+    {
+        Enter();
+        Assert.True(Buy(Gems));
+        Restart();
+        var before = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
+
+        Assert.True(Server.Purchase(_orders, 1, Tables.Get<PriceDefine>(Gems).recharge_id));
+
+        Assert.Equal(before, Enter().Notice<MsgGS2CLPlayerBaseNotice>());
     }
 
     [Fact]
@@ -287,5 +314,5 @@ public class ShopTests : WorldTest
     private static IEnumerable<RechargeMallData> Entries(Caller player, RechargeMallType mall) =>
         player.Notice<MsgGS2CLRechargeMallListNotice>().DataList.Datas.Where(entry => entry.MallType == mall);
 
-    private bool Buy(int price) => Server.Purchase(1, Tables.Get<PriceDefine>(price).recharge_id);
+    private bool Buy(int price) => Server.Purchase(++_orders, 1, Tables.Get<PriceDefine>(price).recharge_id) == true;
 }

@@ -135,6 +135,7 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
         KMailGuildTechnologyFinish => Read<GuildTechnologyFinishContent>(it => Body(it.Level, it.TechId)),
         KTransportSuccessEmail or KTransportFailEmail => Read<TransportMailContent>(it => Caravan(it.TransportPackage?.GuildPackage)),
         KMailGuildInactive => Read<GuildInactiveContent>(it => mail.inactivePlayers = [.. it.Data.OrderBy(member => member.LastLoginTime)]),
+        KMailGuildParting => Read<CommonMailContent>(it => Both([.. it.Content])),
         KMailGuildAddLabel => Read<AddGuildLabelContent>(),
         _ => false,
     };

@@ -70,7 +70,11 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <param name="use">Uses one.</param>
     /// <param name="isUseful">False once the pieces before it have done all there was to do.</param>
     protected Action PieceByPiece(int itemId, Action use, Func<bool>? isUseful = null) =>
-        () => m_lock.InTurn(use, isWanted: () => Proxy<BagProxy>().GetItemNum(itemId) > 0 && isUseful?.Invoke() != false);
+        () => m_lock.InTurn(
+            use, isWanted: () => Proxy<BagProxy>().GetItemNum(itemId) > 0 && isUseful?.Invoke() != false, order: itemId, countsEach: true);
+
+    /// <summary>For a button that buys one more of the same, at the same price, with each tap.</summary>
+    protected Action OneMore(object thing, Action buy) => () => m_lock.InTurn(buy, order: thing, countsEach: true);
 
     /// <summary>
     /// For a button whose price, use or question hangs on the orders before it: all that it does is done in its turn. A second tap on the same
