@@ -54,18 +54,7 @@ internal sealed class RewardCheck : ICheck
             .. Falls<ItemDefine>(row => (row.type, row.subType, row.price_gem > 0), PiecesForAGem, row => row.data1.FirstOrDefault()),
         ];
 
-        double Gems(int reward)
-        {
-            try
-            {
-                return reward == 0 ? 0 : RewardWorth.OfGroup(tables, reward);
-            }
-            catch (KeyNotFoundException)
-            {
-                // The check of rows tells which one is missing.
-                return 0;
-            }
-        }
+        double Gems(int reward) => reward == 0 ? 0 : RewardWorth.OfGroup(tables, reward);
 
         // By default the order is that of the file. What is worth nothing is no step.
         IEnumerable<Mention> Falls<T>(Func<T, object> ladder, Func<T, double> worth, Func<T, int>? order = null)

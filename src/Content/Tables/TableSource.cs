@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Reflection;
+using System.Text.RegularExpressions;
 using CsvHelper;
 using CsvHelper.Configuration;
 using Tables;
@@ -6,7 +8,13 @@ using Tables;
 namespace Content;
 
 /// <summary>A row as it is written, with one cell for each column of its record class.</summary>
-public sealed record SourceRow(SourcePlace Place, string[] Cells);
+/// <param name="Place">Where it begins.</param>
+/// <param name="Cells">The cells.</param>
+/// <param name="Lines">The line of each filled column, if they are written one under the other.</param>
+public sealed record SourceRow(SourcePlace Place, string[] Cells, IReadOnlyDictionary<int, int>? Lines = null)
+{
+    public SourcePlace PlaceOf(int column) => Place with { Line = Lines?.GetValueOrDefault(column, Place.Line) ?? Place.Line };
+}
 
 /// <summary>The rows of one table, read from "Table.csv" and any "Table.feature.csv" and checked against the record class.</summary>
 public sealed class TableSource
@@ -46,7 +54,9 @@ public sealed class TableSource
 
         CityModelRows.AddTo(tables);
         FixedPlaces.AddTo(tables, workspace);
-        Requirements.Verify(tables);
+        TableCheck.Verify(tables);
+        foreach (var table in tables.Values)
+            Requirements.Verify(table);
         return tables;
     }
 
@@ -57,6 +67,37 @@ public sealed class TableSource
 
     /// <summary>The position of a column, or -1.</summary>
     public int IndexOf(string column) => Columns.Select(known => known.Name).ToList().IndexOf(column);
+
+    /// <summary>The position of a column that must exist.</summary>
+    public int PositionOf(string column) =>
+        IndexOf(column) is >= 0 and var position ? position : throw new ArgumentException($"{Record.Name} has no column {column}.", nameof(column));
+
+    /// <summary>What an attribute of a column is about, wherever that is filled.</summary>
+    public IEnumerable<Mention> Entries(int column, CellAttribute about)
+    {
+        var conditions = about.If.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(condition => condition.Split('='))
+            .Select(sides => (Column: PositionOf(sides[0]), Values: sides[1].Split(','))).ToList();
+        var pattern = about.Like == "" ? null : new Regex(about.Like);
+        return
+            from row in Rows
+            where row.Cells[column] != "" || about is CellRuleAttribute { AllowsNothing: false }
+            where conditions.TrueForAll(condition => condition.Values.Contains(row.Cells[condition.Column] is { Length: > 0 } cell ? cell : "0"))
+            from entry in row.Cells[column].Split(Cell.EntrySeparator).Index()
+            where about.Entry == CellAttribute.Whole || about.Entry == entry.Index
+            let name = pattern != null ? pattern.Match(entry.Item).Value
+                : about.Part == CellAttribute.Whole ? entry.Item : entry.Item.Split(Cell.PartSeparator).ElementAtOrDefault(about.Part) ?? ""
+            where about is CellRuleAttribute || name is not ("" or "0")
+            select new Mention(name, row.PlaceOf(column));
+    }
+
+    /// <summary>What the game makes of a row.</summary>
+    public object RecordOf(SourceRow row)
+    {
+        var record = Activator.CreateInstance(Record)!;
+        foreach (var (column, text) in Columns.Zip(row.Cells).Where(cell => cell.Second != ""))
+            (column.Member as FieldInfo)?.SetValue(record, Cell.Read(column.Type, text));
+        return record;
+    }
 
     /// <summary>The scrambled file that the game loads.</summary>
     public byte[] Compile() => TableFile.Write(RecordSchema.KeysOf(Record), Columns.Count, [.. _rows.Select(row => row.Cells)]);
@@ -101,7 +142,7 @@ public sealed class TableSource
         if (upright)
         {
             var columns = Locate(lines.Select(line => (line.Place, line.Cells[0])));
-            Add(header.Place, lines.Select((line, i) => (line.Place, columns[i], line.Cells[1])));
+            Add(header.Place, lines.Select((line, i) => (line.Place, columns[i], line.Cells[1])), columns.Zip(lines).ToDictionary(cell => cell.First, cell => cell.Second.Place.Line));
         }
         else
         {
@@ -127,7 +168,7 @@ public sealed class TableSource
         return columns;
     }
 
-    private void Add(SourcePlace place, IEnumerable<(SourcePlace Place, int Column, string Text)> given)
+    private void Add(SourcePlace place, IEnumerable<(SourcePlace Place, int Column, string Text)> given, IReadOnlyDictionary<int, int>? lines = null)
     {
         var cells = Enumerable.Repeat("", Columns.Count).ToArray();
         foreach (var cell in given)
@@ -142,7 +183,7 @@ public sealed class TableSource
         var key = string.Join(", ", keyCells.Select((text, i) => Cell.Read(Columns[i].Type, text)));
         if (!_keys.TryAdd(key, place))
             throw place.Error($"the key {key} is already used at {_keys[key]}");
-        _rows.Add(new SourceRow(place, cells));
+        _rows.Add(new SourceRow(place, cells, lines));
     }
 
     private static void Verify(SourcePlace place, Column column, string text)
@@ -155,8 +196,5 @@ public sealed class TableSource
         {
             throw place.Error($"\"{text}\" does not fit the column {column.Name}: {error.Message}");
         }
-
-        if (text.Length > 0 && column.Rule is { } rule && Array.Find(text.Split(Cell.EntrySeparator), entry => !rule.Allows(entry)) is { } wrong)
-            throw place.Error($"\"{wrong}\" does not fit the column {column.Name}: write {rule.Form}");
     }
 }

@@ -10,11 +10,15 @@ public class ActivityInfernalDefine
     public int odds;
     public int order;
     public List<int> score = null!;
+    [Refers<RewardGroupDefine>]
     public List<int> reward = null!;
     public List<int> worth = null!;
     public int rewardRank;
+    [Text]
     public int desID; // text id
+    [Text]
     public int tipsID; // text id
+    [Sprite]
     public string icon = "";
     [Colour]
     public string color = "";

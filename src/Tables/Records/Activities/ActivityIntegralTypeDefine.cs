@@ -5,6 +5,7 @@ public class ActivityIntegralTypeDefine
 {
     public int ID;
     public int group;
+    [Member("TaskConditionType")]
     public int type;
     public int data;
     public int num;
