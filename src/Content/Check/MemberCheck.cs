@@ -17,8 +17,10 @@ internal sealed partial class MemberCheck : ICheck
         var wanted = named.Select(enumeration => enumeration.Key).ToHashSet();
         var files = sources.Workspace.Files(Messages, "*.proto").Concat(sources.InCode(Declaration())
             .Where(declaration => wanted.Contains(declaration.Name)).Select(declaration => declaration.Place.File).Distinct());
-        var members = files.SelectMany(file => Body().Matches(File.ReadAllText(file))).Where(body => wanted.Contains(body.Groups["name"].Value))
-            .DistinctBy(body => body.Groups["name"].Value).ToDictionary(body => body.Groups["name"].Value, body => NumbersIn(body.Groups["body"].Value));
+        var members = files.SelectMany(file => Body().Matches(File.ReadAllText(file)))
+            .Where(body => wanted.Contains(body.Groups["name"].Value))
+            .DistinctBy(body => body.Groups["name"].Value)
+            .ToDictionary(body => body.Groups["name"].Value, body => NumbersIn(body.Groups["body"].Value));
         return
             from enumeration in named
             from number in enumeration

@@ -11,8 +11,9 @@ internal sealed class ObjectCheck : ICheck
 
     public IEnumerable<Mention> FindMissing(Sources sources)
     {
-        var named = sources.Templates.SelectMany(template => template.Value.DescendantsAndSelf().Select(element => (string?)element.Attribute("name"))
-            .Append(Path.GetFileNameWithoutExtension(template.Key))).ToHashSet();
+        var named = sources.Templates.Values.SelectMany(template => template.DescendantsAndSelf())
+            .Select(element => (string?)element.Attribute("name"))
+            .Concat(sources.Templates.Keys.Select(Path.GetFileNameWithoutExtension)).ToHashSet();
         return
             from path in sources.Named<ObjectPathAttribute>()
             from step in path.Entry.Name.Split('/').Index()

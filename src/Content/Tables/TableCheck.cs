@@ -29,7 +29,8 @@ internal sealed class TableCheck
     {
         var check = new TableCheck(tables);
         return tables.Values
-            .SelectMany(table => table.Columns.Index().SelectMany(column => check.FaultsIn(table, column.Item, column.Index)).Concat(WrongKeysIn(table)))
+            .SelectMany(table => table.Columns.SelectMany((column, index) => check.FaultsIn(table, column, index))
+                .Concat(WrongKeysIn(table)))
             .DistinctBy(fault => fault.MissingRow ?? fault)
             .DistinctBy(fault => (fault.Cell.Place, fault.Column))
             .Select(fault => fault.Cell.Place.Error($"\"{fault.Cell.Name}\" does not fit the column {fault.Column.Name}: {fault.Right}"));
@@ -48,7 +49,8 @@ internal sealed class TableCheck
 
     private IEnumerable<Fault> Broken(CellAttribute rule, Column column, IEnumerable<Mention> entries) => rule switch
     {
-        CellRuleAttribute form => entries.Where(entry => !form.Allows(entry.Name)).Select(entry => new Fault(entry, column, $"write {form.Form}")),
+        CellRuleAttribute form => entries.Where(entry => !form.Allows(entry.Name))
+            .Select(entry => new Fault(entry, column, $"write {form.Form}")),
         OnceAttribute => entries.GroupBy(entry => entry.Name).SelectMany(same => same.Skip(1))
             .Select(entry => new Fault(entry, column, "another row has it too")),
         RefersAttribute link =>
@@ -86,10 +88,18 @@ internal sealed class TableCheck
     {
         var computed =
             from row in table.Record.IsAssignableTo(typeof(IComputedKey)) ? table.Rows : []
-            let key = ((IComputedKey)table.RecordOf(row)).Key.ToString(CultureInfo.InvariantCulture)
+            let key = ((IComputedKey)RecordOf(table, row)).Key.ToString(CultureInfo.InvariantCulture)
             where row.Cells[0] != key
             select new Fault(new Mention(row.Cells[0], row.Place), table.Columns[0], $"by the row's other columns it is {key}");
         return table.Record.GetCustomAttribute<NumberedAttribute>() is { } numbers ? computed.Concat(GapsIn(table, numbers)) : computed;
+    }
+
+    private static object RecordOf(TableSource table, SourceRow row)
+    {
+        var record = Activator.CreateInstance(table.Record)!;
+        foreach (var (column, text) in table.Columns.Zip(row.Cells).Where(cell => cell.Second != ""))
+            (column.Member as FieldInfo)?.SetValue(record, Cell.Read(column.Type, text));
+        return record;
     }
 
     private static IEnumerable<Fault> GapsIn(TableSource table, NumberedAttribute numbers)
@@ -101,9 +111,11 @@ internal sealed class TableCheck
             let number = Number(row, key)
             group (row, number) by owner < 0 ? 1 : Number(row, owner) into rows
             let last = rows.MaxBy(row => row.number).row
-            let missing = Enumerable.Range((numbers.Each * rows.Key) + 1, rows.Count()).Except(rows.Select(row => row.number)).FirstOrDefault()
+            let numbered = Enumerable.Range((numbers.Each * rows.Key) + 1, rows.Count())
+            let missing = numbered.Except(rows.Select(row => row.number)).FirstOrDefault()
             where missing != 0
-            select new Fault(new Mention(last.Cells[key], last.PlaceOf(key)), table.Columns[key], $"the rows are numbered without a gap, and {missing} is missing");
+            let cell = new Mention(last.Cells[key], last.PlaceOf(key))
+            select new Fault(cell, table.Columns[key], $"the rows are numbered without a gap, and {missing} is missing");
 
         static int Number(SourceRow row, int column) => (int)Cell.Read(typeof(int), row.Cells[column])!;
     }

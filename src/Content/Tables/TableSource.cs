@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Reflection;
-using System.Text.RegularExpressions;
 using CsvHelper;
 using CsvHelper.Configuration;
 using Tables;
@@ -69,35 +67,8 @@ public sealed class TableSource
     public int IndexOf(string column) => Columns.Select(known => known.Name).ToList().IndexOf(column);
 
     /// <summary>The position of a column that must exist.</summary>
-    public int PositionOf(string column) =>
-        IndexOf(column) is >= 0 and var position ? position : throw new ArgumentException($"{Record.Name} has no column {column}.", nameof(column));
-
-    /// <summary>What an attribute of a column is about, wherever that is filled.</summary>
-    public IEnumerable<Mention> Entries(int column, CellAttribute about)
-    {
-        var conditions = about.If.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(condition => condition.Split('='))
-            .Select(sides => (Column: PositionOf(sides[0]), Values: sides[1].Split(','))).ToList();
-        var pattern = about.Like == "" ? null : new Regex(about.Like);
-        return
-            from row in Rows
-            where row.Cells[column] != "" || about is CellRuleAttribute { AllowsNothing: false }
-            where conditions.TrueForAll(condition => condition.Values.Contains(row.Cells[condition.Column] is { Length: > 0 } cell ? cell : "0"))
-            from entry in row.Cells[column].Split(Cell.EntrySeparator).Index()
-            where about.Entry == CellAttribute.Whole || about.Entry == entry.Index
-            let name = pattern != null ? pattern.Match(entry.Item).Value
-                : about.Part == CellAttribute.Whole ? entry.Item : entry.Item.Split(Cell.PartSeparator).ElementAtOrDefault(about.Part) ?? ""
-            where about is CellRuleAttribute || name is not ("" or "0")
-            select new Mention(name, row.PlaceOf(column));
-    }
-
-    /// <summary>What the game makes of a row.</summary>
-    public object RecordOf(SourceRow row)
-    {
-        var record = Activator.CreateInstance(Record)!;
-        foreach (var (column, text) in Columns.Zip(row.Cells).Where(cell => cell.Second != ""))
-            (column.Member as FieldInfo)?.SetValue(record, Cell.Read(column.Type, text));
-        return record;
-    }
+    public int PositionOf(string column) => IndexOf(column) is >= 0 and var position
+        ? position : throw new ArgumentException($"{Record.Name} has no column {column}.", nameof(column));
 
     /// <summary>The scrambled file that the game loads.</summary>
     public byte[] Compile() => TableFile.Write(RecordSchema.KeysOf(Record), Columns.Count, [.. _rows.Select(row => row.Cells)]);
@@ -142,7 +113,10 @@ public sealed class TableSource
         if (upright)
         {
             var columns = Locate(lines.Select(line => (line.Place, line.Cells[0])));
-            Add(header.Place, lines.Select((line, i) => (line.Place, columns[i], line.Cells[1])), columns.Zip(lines).ToDictionary(cell => cell.First, cell => cell.Second.Place.Line));
+            Add(
+                header.Place,
+                lines.Select((line, i) => (line.Place, columns[i], line.Cells[1])),
+                columns.Zip(lines).ToDictionary(cell => cell.First, cell => cell.Second.Place.Line));
         }
         else
         {
@@ -168,7 +142,8 @@ public sealed class TableSource
         return columns;
     }
 
-    private void Add(SourcePlace place, IEnumerable<(SourcePlace Place, int Column, string Text)> given, IReadOnlyDictionary<int, int>? lines = null)
+    private void Add(
+        SourcePlace place, IEnumerable<(SourcePlace Place, int Column, string Text)> given, IReadOnlyDictionary<int, int>? lines = null)
     {
         var cells = Enumerable.Repeat("", Columns.Count).ToArray();
         foreach (var cell in given)

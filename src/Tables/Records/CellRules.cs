@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tables;
 
 /// <summary>
-/// What a column says of its cells. The content compiler holds them to it; the game, whose files may come from elsewhere, passes over what it
-/// cannot use.
+/// What a column says of its cells. The content compiler holds them to it; the game, whose files may come from elsewhere, passes over what
+/// it cannot use.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public abstract class CellAttribute : Attribute
@@ -72,7 +72,8 @@ public sealed class AmongAttribute(params int[] choices) : CellRuleAttribute(str
 public sealed class AmongAttribute<TEnum>() : CellRuleAttribute($"a member of {typeof(TEnum).Name}")
     where TEnum : struct, Enum
 {
-    public override bool Allows(string entry) => int.TryParse(entry, CultureInfo.InvariantCulture, out var number) && Enum.IsDefined(typeof(TEnum), number);
+    public override bool Allows(string entry) =>
+        int.TryParse(entry, CultureInfo.InvariantCulture, out var number) && Enum.IsDefined(typeof(TEnum), number);
 }
 
 /// <summary>A number that a slip of the pen could turn into nothing, or into taking instead of giving.</summary>
