@@ -192,8 +192,17 @@ public sealed class GameServer : IDisposable
     private World LoadWorld(IPEndPoint address)
     {
         if (_options.Folder is { } folder)
-            _folderLock ??= new FolderLock(folder);
-        return new World(_options, address, _links);
+            _folderLock = new FolderLock(folder);
+        try
+        {
+            return new World(_options, address, _links);
+        }
+        catch
+        {
+            // Whoever is told to move a damaged world away must be able to.
+            _folderLock?.Dispose();
+            throw;
+        }
     }
 
     private void OpenWorld()

@@ -71,6 +71,18 @@ public class ShopTests : WorldTest
     }
 
     [Fact]
+    public void The_gift_of_an_offer_that_was_bought_without_an_alliance_waits_for_one()
+    {
+        var player = Enter();
+        Assert.True(Buy(FirstPurchase) && Buy(SmallBundle));
+        Assert.Equal([1, 0, 0], new[] { "alliance OAK", "alliance leave", "alliance ELM" }.Select(order =>
+        {
+            Gm(player, order);
+            return Server.Run(turn => turn.Db.Table<Gift>().Count());
+        }));
+    }
+
+    [Fact]
     public void A_timed_pack_waits_for_a_player_whose_computer_sleeps()
     {
         var player = Enter();

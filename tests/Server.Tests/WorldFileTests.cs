@@ -44,6 +44,9 @@ public sealed class WorldFileTests : WorldTest
         Assert.Contains(DatabasePath, error.Message);
         Assert.Contains(reason, error.Message);
 
+        // Windows lets nobody move the folder away while the lock is held.
+        new FolderLock(Folder).Dispose();
+
         // The game would advise to make the folder writable.
         Assert.IsNotType<IOException>(error.InnerException);
         Assert.Equal(103, Ticket().ErrorCode);

@@ -42,16 +42,6 @@ public sealed class TableSource
     /// <summary>Every table by its name; one without a file has no rows.</summary>
     public static IReadOnlyDictionary<string, TableSource> ReadAll(Workspace workspace)
     {
-        var tables = ReadUnchecked(workspace);
-        TableCheck.Verify(tables);
-        foreach (var table in tables.Values)
-            Requirements.Verify(table);
-        return tables;
-    }
-
-    /// <summary>The same, though rows may still name others that are not written yet.</summary>
-    public static IReadOnlyDictionary<string, TableSource> ReadUnchecked(Workspace workspace)
-    {
         var tables = RecordSchema.All.Select(record => new TableSource(record)).ToDictionary(table => table.Name);
         foreach (var file in workspace.Files(Folder, "*.csv").OrderBy(Path.GetFileNameWithoutExtension, StringComparer.Ordinal))
         {
@@ -62,6 +52,9 @@ public sealed class TableSource
 
         CityModelRows.AddTo(tables);
         FixedPlaces.AddTo(tables, workspace);
+        TableCheck.Verify(tables);
+        foreach (var table in tables.Values)
+            Requirements.Verify(table);
         return tables;
     }
 

@@ -79,7 +79,7 @@ public sealed class TableCompilerTests : IDisposable
     [Fact]
     public void ALanguageFallsBackToEnglishTextByText()
     {
-        _checkout.Write("assets/texts/en/login.txt", "# Login\n1 Level {0}\n2   Two\\nlines \\\\ and a space\\s\n3\n");
+        _checkout.Write("assets/texts/en/login.txt", "# Login\n1 Level {0}\n2   Two\\nlines \\\\<quad size=20/> and a space\\s\n3\n");
         _checkout.Write("assets/texts/de/login.txt", "1 Stufe {0}\n");
         _checkout.Write("assets/texts/ar/login.txt", "1 {0} مستوى\n");
 
@@ -87,7 +87,7 @@ public sealed class TableCompilerTests : IDisposable
         IEnumerable<string> Texts(SystemLanguage language) =>
             new TableSet(_checkout.Workspace.Output, language).All<LanguageSplitDefine>().Select(text => text.SplitValue);
 
-        Assert.Equal(["Stufe {0}", "Two\nlines \\ and a space ", ""], Texts(SystemLanguage.German));
+        Assert.Equal(["Stufe {0}", "Two\nlines \\<quad size=20/> and a space ", ""], Texts(SystemLanguage.German));
         Assert.Equal("Level {0}", Texts(SystemLanguage.Korean).First());
         Assert.Equal("\u200F{0} مستوى", Texts(SystemLanguage.Arabic).First());
     }

@@ -58,7 +58,11 @@ internal sealed class GuildSettingPage : GuildPage
     private void AskToLeave() => m_asking.SendAmongOthers<MsgGS2CLGuildQueryMemberRankBoardReply>(
         new MsgCL2GSGuildQueryMemberRankBoardRequest { Type = KCommonRankBoardTypeGuildScience },
         reply => reply.Type == KCommonRankBoardTypeGuildScience,
-        reply => AskToLeave(reply.Board?.Infos.Any(member => (long)member.PlayerId == Proxy<PlayerProxy>().Rid && member.Score > 0) == true));
+        reply =>
+        {
+            if (m_view.m_UI_quit.gameObject.Exists())
+                AskToLeave(reply.Board?.Infos.Any(member => (long)member.PlayerId == Proxy<PlayerProxy>().Rid && member.Score > 0) == true);
+        });
 
     /// <summary>Lets the leader disband the alliance, and others leave it.</summary>
     private void CheckBtnRoot()

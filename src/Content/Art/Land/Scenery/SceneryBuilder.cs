@@ -140,10 +140,17 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private void AddBoulder(Vector2 at, float size)
     {
         using var scope = _model.At(OnGround(at), chance.Next(0, 60), scale: size);
-        _model.Loft(_rock with { Colour = _rock.Colour.Lit(0.1f), Size = size }, Ring(0.9f, 0), Ring(0.92f, 0.55f), Ring(0.45f, 1.15f));
+        _model.Loft(_rock with { Size = size, Paint = Overgrow }, Ring(0.9f, 0), Ring(0.92f, 0.55f), Ring(0.45f, 1.15f));
 
         Vector3[] Ring(float reach, float height) => [.. Enumerable.Range(0, 6).Select(side =>
             OnGround(Towards(side * 1.05f) * reach * chance.Next(0.8f, 1.1f)) with { Y = height })];
+    }
+
+    /// <summary>Nobody takes it for stone that can be gathered, which is bare and bright.</summary>
+    private Vector3 Overgrow(Vector3 position, Vector3 normal, Vector3 colour)
+    {
+        var fray = Noise.Fractal(position.X * 5, position.Z * 5, 3, seed: 5) - 0.5f;
+        return Vector3.Lerp(colour * 0.8f, Surface.ToVector(province.Colour("turf")) * 0.85f, 0.8f * Noise.Step(0.35f, 0.75f, normal.Y + fray));
     }
 
     /// <summary>Pointed mountains are one mass of crests; others are crags that stand together.</summary>
