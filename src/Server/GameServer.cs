@@ -129,6 +129,9 @@ public sealed class GameServer : IDisposable
         return isInStep;
     }
 
+    /// <inheritdoc cref="GmCommands.UsageOf"/>
+    public static string UsageOf(string gmCommand) => GmCommands.UsageOf(gmCommand.Split(' ')[0]);
+
     /// <summary>Prepares a further player by the lines of a scenario, as the first login would, to see whether they are sound.</summary>
     /// <returns>The index of the line that is refused or fails, and of which the log tells more; -1 if none does.</returns>
     public int FindRefusal(IReadOnlyList<string> scenario) => Run(turn =>
