@@ -22,9 +22,6 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     /// <summary>The side on which somebody stands.</summary>
     private bool? m_isLeftShown;
 
-    /// <summary>Whoever taps twice on what begins the conversation still sees its first line.</summary>
-    private Func<bool> m_isSecondHalf = () => false;
-
     private Timer? m_leaving;
 
     private static GlobalFilmMediator Films => Global<GlobalFilmMediator>();
@@ -64,7 +61,6 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     private void Prepare(int group)
     {
         m_currentGroup = group;
-        m_isSecondHalf = DoubleTap.Since();
         m_leaving?.Cancel();
         Notify(CmdConstant.HideGuideMask);
         var civilization = FindProxy<PlayerProxy>()?.Country ?? 0;
@@ -162,11 +158,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Bubble.m_img_arrowSideR_PolygonImage.SetVisible(!line.IsLeft);
         (line.IsLeft ? Bubble.m_lbl_nameleft_LanguageText : Bubble.m_lbl_nameright_LanguageText).Set(line.NameText);
 
-        view.m_btn_noTextButton_GameButton.OnClick(() =>
-        {
-            if (!m_isSecondHalf())
-                Leave((DialogEvent)line.Row.dialogEvent);
-        });
+        view.m_btn_noTextButton_GameButton.OnClick(() => Leave((DialogEvent)line.Row.dialogEvent));
     }
 
     private void Leave(DialogEvent follows)

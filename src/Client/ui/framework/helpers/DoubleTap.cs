@@ -34,13 +34,6 @@ internal static class DoubleTap
     /// <summary>For what the player has just agreed to: the price that was below the question may get the next tap.</summary>
     public static void Note() => s_last = (Time.UnscaledNow, Input.PointerPosition);
 
-    /// <summary>For what comes up with a tap: the answer tells whether a tap on it is only the second half of that one.</summary>
-    public static Func<bool> Since()
-    {
-        var tap = (Time.UnscaledNow, Input.PointerPosition);
-        return () => IsSecondHalfOf(tap);
-    }
-
     private static bool IsSecondHalfOf((double Time, Vector2 Place) tap) =>
         Time.UnscaledNow - tap.Time < PointerEvent.DoubleClickSeconds && Vector2.Distance(Input.PointerPosition, tap.Place) < Reach;
 
