@@ -15,9 +15,9 @@ public class ActivityTaskDefine
     [Refers<CurrencyDefine>(If = "condition=1025", Entry = 0)]
     public List<int> param = null!;
     [Text]
-    public int desc; // text id
+    public int desc;
     [Text]
-    public int title; // text id
+    public int title;
     public int paging;
     public int order;
     public int hide;

@@ -22,6 +22,8 @@ public class TaskMainDefine
     public int param3;
     public int require;
     [Parts("civilisation*group")]
+    [Refers<ChooseInfluenceDefine>]
+    [Refers<RewardGroupDefine>(Part = 1)]
     public List<string> civilizationRewardGroup = null!;
     [Refers<RewardGroupDefine>]
     public int rewardGroup;
