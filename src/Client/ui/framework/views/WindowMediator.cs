@@ -79,7 +79,7 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <summary>For a button that buys one more of the same, at the same price, with each tap. A double tap is one.</summary>
     protected Action OneMore(object thing, Action buy) => () =>
     {
-        if (m_isSecondHalf?.Invoke() == true)
+        if (!Alert.IsBeingAnswered && m_isSecondHalf?.Invoke() == true)
             return;
 
         m_isSecondHalf = DoubleTap.Since();
