@@ -53,7 +53,16 @@ public sealed class Sources
         where chosen(table, column.Item)
         from row in table.Rows
         where row.Cells[column.Index] is not ("" or "0")
-        select new Mention(row.Cells[column.Index], row.Place);
+        select new Mention(row.Cells[column.Index], row.PlaceOf(column.Index));
+
+    /// <summary>What the cells name, of one kind of reference.</summary>
+    public IEnumerable<(T By, Mention Entry)> Named<T>()
+        where T : ReferenceAttribute =>
+        from table in Tables.Values
+        from column in table.Columns.Index()
+        from rule in column.Item.Rules.OfType<T>()
+        from entry in table.Entries(column.Index, rule)
+        select (rule, entry);
 
     /// <summary>The filled cells of some columns of a table. The columns, separated by spaces, must exist.</summary>
     public IEnumerable<Mention> InCells(string table, string columns)

@@ -5,12 +5,15 @@ public class HeroSkillDefine
 {
     public int ID; // battle effects look it up by the battle skill id ÷ 100
     public int l_nameID;
+    [Among(1, 2, 3, 4)]
     public int type;
     public int l_typeID;
     public int anger;
     public int open;
     public int l_openID;
+    [Refers<HeroSkillDefine>]
     public int awakenEnhance;
+    [Sprite]
     public string icon = "";
     public int levelUpCostItem;
     public int l_mesID;
@@ -26,6 +29,8 @@ public class HeroSkillDefine
     [Parts("number")]
     public List<string> lvEffectDate4 = null!;
     public int l_lvEffect4;
+    [Template]
     public string armyEffect = "";
+    [Sound]
     public string sound = "";
 }

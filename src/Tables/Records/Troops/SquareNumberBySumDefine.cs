@@ -4,7 +4,9 @@ namespace Tables;
 public class SquareNumberBySumDefine
 {
     public int ID;
+    [Among(0, 1, 2, 3, 4)]
     public int group;
+    [Among(0, 1, 2, 3, 4)]
     public int type;
     public int rangeMin;
     public int rangeMax;

@@ -4,7 +4,9 @@ namespace Tables;
 public class VillageRewardDataDefine
 {
     public int ID;
+    [Among(1, 2, 11, 12)]
     public int type;
+    [SameAs<RewardDropDefine>(nameof(RewardDropDefine.itemid))]
     public int typeData;
     public int typeNum;
     public int reqLevel;
