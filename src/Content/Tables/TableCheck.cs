@@ -25,7 +25,7 @@ internal sealed class TableCheck
     }
 
     /// <summary>One for each cell; of those that ask for the same missing row, the first.</summary>
-    public static IEnumerable<ContentException> FaultsIn(IReadOnlyDictionary<string, TableSource> tables)
+    private static IEnumerable<ContentException> FaultsIn(IReadOnlyDictionary<string, TableSource> tables)
     {
         var check = new TableCheck(tables);
         return tables.Values
