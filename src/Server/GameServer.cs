@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
@@ -132,7 +133,7 @@ public sealed class GameServer : IDisposable
     public static string UsageOf(string gmCommand) => GmCommands.UsageOf(gmCommand.Split(' ')[0]);
 
     /// <summary>Prepares a further player by the lines of a scenario, as the first login would, to see whether they are sound.</summary>
-    /// <returns>The index of the line that is refused, and of which the log tells more; -1 if none is.</returns>
+    /// <returns>The index of the line that is refused or fails, and of which the log tells more; -1 if none does.</returns>
     public int FindRefusal(IReadOnlyList<string> scenario) => Run(turn =>
     {
         var player = NewPlayer.Create(turn, turn.Tables.All<ChooseInfluenceDefine>()[0].id);
@@ -147,10 +148,24 @@ public sealed class GameServer : IDisposable
             {
                 return line;
             }
+            catch (Exception error)
+            {
+                _options.Log($"\"{scenario[line]}\" has failed: {Describe(error)}");
+                return line;
+            }
         }
 
         return -1;
     });
+
+    /// <summary>What has gone wrong, and the rule in which it did: for those who write tables, and have no use for a whole trace.</summary>
+    public static string Describe(Exception error)
+    {
+        var cause = error.GetBaseException();
+        var rule = new StackTrace(cause, fNeedFileInfo: true).GetFrames()
+            .FirstOrDefault(frame => frame.GetMethod()?.Module == typeof(GameServer).Module && frame.GetFileName() != null);
+        return rule == null ? cause.Message : $"{cause.Message} ({Path.GetFileName(rule.GetFileName())}:{rule.GetFileLineNumber()})";
+    }
 
     /// <summary>Takes a turn of the world and waits for it. What the rule throws reaches the caller.</summary>
     internal T Run<T>(Func<Turn, T> rule)

@@ -14,5 +14,7 @@ public class ActivityConversionTypeDefine
     [Refers<RewardGroupDefine>]
     public int itemPackage;
     [Parts("civilisation*group")]
+    [Refers<ChooseInfluenceDefine>]
+    [Refers<RewardGroupDefine>(Part = 1)]
     public List<string> civilizationRewardGroup = null!;
 }

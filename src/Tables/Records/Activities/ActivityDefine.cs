@@ -39,6 +39,8 @@ public class ActivityDefine
     [Refers<RewardGroupDefine>]
     public int rewardPrview;
     [Parts("civilisation*group")]
+    [Refers<ChooseInfluenceDefine>]
+    [Refers<RewardGroupDefine>(Part = 1)]
     public List<string> civilizationRewardGroup = null!;
     public int l_taglineID;
     [Colour]

@@ -15,9 +15,9 @@ public class ActivityInfernalDefine
     public List<int> worth = null!;
     public int rewardRank;
     [Text]
-    public int desID; // text id
+    public int desID;
     [Text]
-    public int tipsID; // text id
+    public int tipsID;
     [Sprite]
     public string icon = "";
     [Colour]

@@ -7,7 +7,7 @@ public class ScienceDefine : IComputedKey
     public int id;
     public int lv;
     [Text]
-    public int name; // text id
+    public int name;
     [Text]
     public int desc;
     [Among(1, 2)]

@@ -19,9 +19,9 @@ public class HeroTalentGainTreeDefine
     [Sprite]
     public string icon = "";
     [Text]
-    public int nameID; // text id
+    public int nameID;
     [Text]
-    public int descID; // text id
+    public int descID;
     public int battleSkillID;
     [Parts("attribute*amount")]
     [Refers<BuffTypeDefine>]

@@ -6,9 +6,9 @@ public class NormalStatusDefine
     public int id;
     public int group;
     [Text]
-    public int group_nameid; // text id
+    public int group_nameid;
     [Text]
-    public int group_desid; // text id
+    public int group_desid;
     [Sprite]
     public string group_icon = "";
     public List<int> nomal_buff = null!;
@@ -19,6 +19,7 @@ public class NormalStatusDefine
     public int time;
     [Parts("attribute*amount")]
     [Refers<BuffTypeDefine>]
+    [Signed]
     public List<string> attr = null!;
     [Sprite]
     public string icon = "";

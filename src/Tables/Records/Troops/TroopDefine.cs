@@ -5,7 +5,7 @@ public class TroopDefine
 {
     public int id;
     [Text]
-    public int name; // text id
+    public int name;
     [Among(1, 2, 3, 4, 5)]
     public int type;
     public int l_typeName;
@@ -13,7 +13,7 @@ public class TroopDefine
     public int rank;
     public int series;
     [Text]
-    public int desc; // text id
+    public int desc;
     [Refers<ScienceDefine>]
     public int client_class_unlock;
     [Refers<ScienceDefine>]

@@ -7,7 +7,7 @@ public class TempleDefine
     public int id;
     public int index;
     [Text]
-    public int name; // text id
+    public int name;
     public int l_desc;
     public int l_desc2;
     [Among(1, 2, 3, 4)]
