@@ -71,7 +71,7 @@ add_roads() {
   for ((first = 0; first < ${#roads[@]}; first += share)); do
     add_job "roads-$((first / share + 1))" dotnet $game roads tests/scripts "${roads[@]:first:share}" --shots "$jobs_folder/roads" \
       ${ROAD_LANGUAGE:+--language "$ROAD_LANGUAGE"} ${ROAD_SIZE:+--size "$ROAD_SIZE"} \
-      ${ROAD_DELAY:+--delay "$ROAD_DELAY"} ${ROAD_SEED:+--seed "$ROAD_SEED"}
+      ${ROAD_DELAY:+--delay "$ROAD_DELAY"} ${ROAD_SEED:+--seed "$ROAD_SEED"} ${ROAD_DOUBLE:+--double "$ROAD_DOUBLE"}
   done
 }
 

@@ -9,7 +9,8 @@ namespace Launcher;
 internal static class Roads
 {
     public const string Usage = """
-        usage: Game roads FOLDER NAME... [--language N] [--size WxH] [--delay MS] [--seed N] [--shots FOLDER]
+        usage: Game roads FOLDER NAME... [--language N] [--size WxH] [--delay MS] [--seed N] [--double SECONDS]
+          [--shots FOLDER]
           plays the scripts of these names, without their ending, below the folder; each has a folder for its pictures
         """;
 
@@ -22,7 +23,7 @@ internal static class Roads
     {
         var (width, height) = line.Size();
         var shots = line.Value("--shots") ?? ".";
-        string[] shared = [.. Passed("--language"), .. Passed("--delay"), .. Passed("--seed")];
+        string[] shared = [.. Passed("--language"), .. Passed("--delay"), .. Passed("--seed"), .. Passed("--double")];
         var folder = line.Next() ?? throw new FormatException("The scripts' folder is missing.");
 
         using var host = new Host(PlayOptions.Title, width, height, offscreen: true) { DrawsEveryFrame = false };

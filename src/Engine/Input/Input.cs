@@ -107,6 +107,9 @@ public static class Input
     /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
     public static void UseWheel() => Wheel = Vector2.Zero;
 
+    /// <summary>Takes this frame's press back, with its release: nobody sees either.</summary>
+    internal static void DropPress() => PointerPressed = PointerHeld = false;
+
     internal static void Enqueue(RawInput input)
     {
         s_waiting.Enqueue(input);

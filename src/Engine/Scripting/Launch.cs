@@ -7,6 +7,7 @@ public sealed class Launch
           --size WxH         the size of the window, which else opens as it was left
           --script FILE      play off screen from a script; "-" takes its lines from the console as they come
           --shots FOLDER     where the script's pictures go
+          --double SECONDS   the script taps each time again so soon after, as people do who click twice
           --window           play the script in a real window, with sound, as fast as a person would
         """;
 
@@ -15,6 +16,7 @@ public sealed class Launch
 
     private readonly (int Width, int Height)? _size;
     private readonly string _shots;
+    private readonly double _secondClick;
     private readonly bool _offscreen;
 
     /// <summary>Takes its options from the command line and starts the engine's clocks.</summary>
@@ -24,6 +26,7 @@ public sealed class Launch
         _size = line.GivenSize();
         Script = line.Value("--script");
         _shots = line.Value("--shots") ?? ".";
+        _secondClick = double.Parse(line.Value("--double") ?? "0");
         _offscreen = !line.Flag("--window") && Script != null;
         GameLoop.Reset(Script == null ? TimeProvider.System : new ManualClock());
         if (IsScripted)
@@ -85,7 +88,10 @@ public sealed class Launch
 
     private void Play(Host host, string path)
     {
-        var driver = new ScriptDriver((ManualClock)Time.Clock, host) { ShotsFolder = _shots, IsInRealTime = !_offscreen || path == Live };
+        var driver = new ScriptDriver((ManualClock)Time.Clock, host)
+        {
+            ShotsFolder = _shots, SecondClick = _secondClick, IsInRealTime = !_offscreen || path == Live,
+        };
         var script = new ScriptFile(driver);
         ScriptStarting?.Invoke(script);
         try

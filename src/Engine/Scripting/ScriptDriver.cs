@@ -11,10 +11,18 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 {
     private const double FrameSeconds = 1.0 / 60;
 
+    private const double TapSeconds = 3 * FrameSeconds;
+
     /// <summary>What a frame counts for at most, so that a slow machine is given time, and a pause its frames.</summary>
     private const double MostSecondsPassed = 0.1;
 
+    /// <summary>In pixels. More than a resting hand strays.</summary>
+    private const float HandsWay = 30;
+
     private readonly Stopwatch _sinceFrame = new();
+
+    /// <summary>What was tapped last by its name.</summary>
+    private string? _aim;
 
     public event Action? FrameEnded;
 
@@ -31,6 +39,9 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     public double Patience { get; set; } = 30;
 
     public string ShotsFolder { get; set; } = ".";
+
+    /// <summary>So soon after each tap of a script another one follows, as with people who click twice out of habit. 0 for none.</summary>
+    public double SecondClick { get; init; }
 
     /// <summary>Frames take the time that they take, as they do for a player. Otherwise each takes a sixtieth of a second.</summary>
     public bool IsInRealTime { get; init; }
@@ -100,12 +111,32 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         }
     }
 
-    public void Tap(string path) => Tap(PointOf(path));
+    public void Tap(string path) => Tap(Aim(path, PointOf(path)));
+
+    /// <summary>Whoever means something else than before moves his hand, also where it lies in the same place.</summary>
+    public Vector2 Aim(string name, Vector2 point)
+    {
+        if (name != _aim && Vector2.Distance(point, Input.PointerPosition) < HandsWay)
+            Hover(point + new Vector2(HandsWay, 0));
+        _aim = name;
+        return point;
+    }
 
     public void Tap(Vector2 point)
     {
         InputFeed.Click(point);
-        Pause(3 * FrameSeconds);
+        Pause(TapSeconds);
+    }
+
+    /// <summary>Taps, and taps again after <see cref="SecondClick"/>.</summary>
+    public void TapByHabit(Vector2 point)
+    {
+        Tap(point);
+        if (SecondClick == 0)
+            return;
+
+        Pause(SecondClick - TapSeconds);
+        Tap(point);
     }
 
     public void Hover(Vector2 point)

@@ -11,6 +11,9 @@ public sealed partial class ScriptFile
 {
     private const double DragSeconds = 0.3;
 
+    /// <summary>The place where it is already.</summary>
+    private const string Pointer = "pointer";
+
     private static readonly TimeSpan s_frame = TimeSpan.FromSeconds(1.0 / 60);
 
     private string[] _tolerated = [];
@@ -29,7 +32,7 @@ public sealed partial class ScriptFile
             ["expect"] = words => driver.Expect(words[0], words[1]),
             ["pause"] = words => driver.Pause(double.Parse(words[0])),
             ["patience"] = words => driver.Patience = double.Parse(words[0]),
-            ["tap"] = words => driver.Tap(Point(words[0])),
+            ["tap"] = Tap,
             ["doubletap"] = words => driver.DoubleTap(Point(words[0])),
             ["hold"] = words => driver.Hold(Point(words[0]), words.Length > 1 ? double.Parse(words[1]) : 1),
             ["hover"] = words => driver.Hover(Point(words[0])),
@@ -191,6 +194,15 @@ public sealed partial class ScriptFile
         }
     }
 
+    private void Tap(string[] words)
+    {
+        var point = words[0] == Pointer ? Input.PointerPosition : Driver.Aim(words[0], Point(words[0]));
+        if (words is [_, "once"])
+            Driver.Tap(point);
+        else
+            Driver.TapByHabit(point);
+    }
+
     private void Repeat(int times, string path, string[] arguments)
     {
         for (var time = 0; time < times; time++)
@@ -228,7 +240,7 @@ public sealed partial class ScriptFile
     {
         [var kind, var pair] when Places.TryGetValue(kind, out var locate) && Pair(pair) is { } place => locate(place),
         [var kind, var name] when NamedPlaces.TryGetValue(kind, out var locate) => locate(name),
-        ["pointer"] => Input.PointerPosition,
+        [Pointer] => Input.PointerPosition,
         _ => OnScreen(word) ?? Driver.PointOf(word),
     };
 

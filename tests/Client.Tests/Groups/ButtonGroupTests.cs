@@ -79,34 +79,6 @@ public class ButtonGroupTests : GroupTest
     }
 
     [Fact]
-    public void Of_buttons_that_take_turns_the_one_under_the_pointer_stays_disabled_until_it_is_left()
-    {
-        var (claim, price) = (Nest<UI_Model_StandardButton_Blue_SubView>(), Nest<UI_Model_StandardButton_Blue2_SubView>());
-        var isDue = true;
-        Step();
-        InputFeed.MovePointer(MiddleOf(claim.m_btn_languageButton_GameButton));
-        Step();
-
-        // The template may show another, which nobody has been offered.
-        Show();
-        Assert.Equal((true, false, false), Shown());
-
-        isDue = false;
-        Show();
-        Assert.Equal((true, false, true), Shown());
-
-        InputFeed.MovePointer(Vector2.Zero);
-        Step(2);
-        Assert.Equal((false, true, false), Shown());
-
-        void Show() => ButtonPlace.Show(Show, (claim, isDue), (price, !isDue));
-
-        (bool Claim, bool Price, bool IsDisabled) Shown() => (
-            IsShown(claim.m_btn_languageButton_GameButton), IsShown(price.m_btn_languageButton_GameButton),
-            IsShown(claim.m_img_forbid_PolygonImage));
-    }
-
-    [Fact]
     public void A_countdown_follows_the_last_end_time_runs_again_after_hiding_and_rests_at_zero()
     {
         var button = Nest<UI_Model_StandardButton_Blue2_SubView>();

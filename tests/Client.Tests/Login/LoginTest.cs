@@ -113,6 +113,9 @@ public abstract class LoginTest : ServerTest
         var alert = LoosePath.Find(label);
         PressBack();
         Assert.True(alert.Exists(), "The back key has taken the message away.");
+
+        // The next question may lie over the last one.
+        Driver.Hover(Vector2.Zero);
         Driver.Tap(button);
         StepUntil(() => alert.IsMissing() || GameLoop.IsQuitRequested, "the message to go");
     }

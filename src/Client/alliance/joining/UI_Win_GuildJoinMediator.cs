@@ -109,10 +109,10 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
         view.m_UI_PlayerHead.LoadHeadCountry(0, guild.MasterHead);
         var mayJoin = !m_hasJoined && !Alliance.HasJoinGuild();
         var isByApplication = guild.JoinType == GuildJoinType.KGuildJoinTypeApply;
-        ButtonPlace.Show(
-            () => Redraw(), (view.m_UI_info, !mayJoin), (view.m_UI_cancel, mayJoin && guild.IsRequest),
-            (view.m_UI_needJion, mayJoin && !guild.IsRequest && isByApplication),
-            (view.m_UI_join, mayJoin && !guild.IsRequest && !isByApplication));
+        view.m_UI_info.SetVisible(!mayJoin);
+        view.m_UI_cancel.SetVisible(mayJoin && guild.IsRequest);
+        view.m_UI_needJion.SetVisible(mayJoin && !guild.IsRequest && isByApplication);
+        view.m_UI_join.SetVisible(mayJoin && !guild.IsRequest && !isByApplication);
     }
 
     private void OnSearch()

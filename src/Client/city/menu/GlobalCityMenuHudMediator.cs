@@ -9,9 +9,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     private const int ConfirmPlacingMenu = 2, AtWorkText = 180537;
     private const int SpeedUpGuide = 10, SpeedUpGuideHallLevel = 2, FingerFromAbove = 6;
 
-    /// <summary>While the buttons spring out, a tap that was meant for the building must not hit one.</summary>
-    private const double OpeningSeconds = 0.2;
-
     /// <summary>How often an open menu looks whether its building offers something else.</summary>
     private const double CheckSeconds = 0.5;
 
@@ -28,7 +25,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
     private HUDUI? m_curHud;
     private CityBuildingInfo? m_curBuildingInfo;
     private UI_Model_CommandBtnView? m_createBuildBtn;
-    private Timer? m_opening;
     private List<int> m_menuIds = [];
 
     /// <summary>The command at whose button a guide wants a finger.</summary>
@@ -203,7 +199,6 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             return;
         }
 
-        m_opening = Timer.Start(OpeningSeconds, null);
         foreach (var (button, id) in buttons.Zip(m_menuIds))
             Offer(button, id, hud, new BuildingCommands(building, type));
         m_createBuildBtn = buttons.ElementAtOrDefault(m_menuIds.IndexOf(ConfirmPlacingMenu));
@@ -222,7 +217,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
         BuildingMenuView.Dress(button, menu, isFree: menu.func == CommandBtnFunction.openBuildingSpeedUp && commands.IsSpeedUpFree);
         button.m_btn_noTextButton_GameButton.OnClick(() =>
         {
-            if (!hud.bDispose && (m_opening!.IsDone || GuideLimits.TakesAnyTap))
+            if (!hud.bDispose)
                 commands.Run(menu);
         });
 

@@ -7,12 +7,9 @@ namespace Client;
 /// </summary>
 internal sealed class BuildingFocus
 {
-    private const double DoubleTapSeconds = 0.5;
-
     /// <summary>What the record of the lifted building said when it left its cells; null while none has.</summary>
     private ((int x, int y) Cell, int Level, BuildingStatus Status)? m_liftedFrom;
 
-    private double m_askTime = double.NegativeInfinity;
     private bool m_isBlocked;
 
     /// <summary>
@@ -62,9 +59,6 @@ internal sealed class BuildingFocus
     /// <summary>The record of the lifted building has changed. The server's word on the move before is no change.</summary>
     public bool IsOutdated => m_liftedFrom is { } from && from != StateOf(Selected!);
 
-    /// <summary>The tick is gone with the first half of a double tap, and the second is not for what lies below it.</summary>
-    public bool IsJustAskedFor => Time.RealNow - m_askTime < DoubleTapSeconds;
-
     public bool IsLifted(CityBuildingInfo building) => m_liftedFrom != null && building == Selected;
 
     public void Select(CityBuildingInfo building) => Selected = building;
@@ -87,7 +81,6 @@ internal sealed class BuildingFocus
 
     public void AskFor((int x, int y) cell)
     {
-        m_askTime = Time.RealNow;
         New!.level = 1;
         New.SetPos(cell.x, cell.y);
     }

@@ -90,9 +90,6 @@ internal sealed class CityTouch(BuildingFocus focus, BuildingHand hand, Building
 
     private void DropOrTap(string colliderName)
     {
-        if (!m_isMoveOp && focus.IsJustAskedFor)
-            return;
-
         var wasLine = Roads.IsMultiSelected();
         if (hand.PutDown() && !Roads.IsMultiSelected())
             selection.ShowMenu(focus.Selected!, colliderName);

@@ -89,6 +89,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
         view.m_pb_rogressBar_GameSlider.Value = isDone || held >= price ? 1 : (double)held / price;
         view.m_lbl_itemNum_LanguageText.text = isDone ? FormatComma(held) : Text(FractionText, FormatComma(held), FormatComma(price));
         view.m_UI_btn_lvup.Enable(!isDone && held >= price);
+        view.m_UI_btn_lvup.StandsFor = price;
         view.m_UI_btn_lvup.SetText(Text(isDone ? MasteredText : UpgradeText));
         view.m_lbl_desc_LanguageText.Set(isDone ? AllMasteredText : RandomSkillText);
 

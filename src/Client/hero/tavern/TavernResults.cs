@@ -16,7 +16,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
     private RewardData[] m_rewards = [];
     private Material? m_heroToFragMat;
     private int m_started, m_finished;
-    private bool m_isShowReward, m_skipFrame, m_isStopped, m_isAgain;
+    private bool m_isShowReward, m_skipFrame, m_isStopped;
 
     public bool IsShown => view.m_pl_resultShow_PolygonImage.Object.Active;
 
@@ -29,7 +29,6 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
             return false;
         }
 
-        m_isAgain = IsShown;
         Hide();
         m_rewards = rewards[..m_slots.Length];
         view.m_pl_resultShow_PolygonImage.SetVisible(true);
@@ -37,7 +36,12 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
         view.m_UI_OpenAll.SetVisible(box.CanOpenAll);
         box.ShowPrices(view.m_UI_Open, view.m_UI_OpenAll);
         foreach (var button in (ButtonSubView[])[view.m_UI_Open, view.m_UI_OpenAll])
+        {
+            // Who has tapped on to see all must not pay for another chest by one tap too many.
+            button.StandsFor = rewards;
             button.m_btn_languageButton_GameButton.SetSound(box.IsSilver ? RS.TavernSilverSonvelEvent : RS.TavernGoldSonvelEvent);
+        }
+
         OnHeroShowCallback(new Queue<RewardData>(m_rewards.Where(IsHero)));
         return true;
     }
@@ -127,15 +131,6 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
     private void ShowButtons(bool isShown)
     {
         view.m_pl_resul_btns.SetVisible(isShown);
-
-        // Who has tapped on to see all must not pay for another chest by one tap too many.
-        foreach (var button in (ButtonSubView[])[view.m_UI_Open, view.m_UI_OpenAll])
-        {
-            var waits = isShown && !m_isAgain && PointerRest.IsOn(button.gameObject);
-            button.Enable(!waits);
-            PointerRest.WhenLeft(button.gameObject, waits ? () => button.Enable(true) : null);
-        }
-
         view.m_btn_singleRewardMask_GameButton.SetVisible(!isShown);
     }
 

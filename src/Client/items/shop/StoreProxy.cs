@@ -113,30 +113,25 @@ public sealed class StoreProxy : GameProxy
 
     /// <summary>Each restocking is dearer than the one before, so the price is taken in its turn.</summary>
     /// <inheritdoc cref="RefreshItemList_MysteryStore"/>
-    public void Restock(bool asksAlways) => m_trade.InTurn(() => RefreshItemList_MysteryStore(asksAlways), order: nameof(Restock));
+    public void Restock() => m_trade.InTurn(() => RefreshItemList_MysteryStore(), order: nameof(Restock));
 
     /// <summary>True if the request is sent, or waits for the player to agree to the gems.</summary>
-    /// <param name="asksAlways">Also a player who has switched the question off.</param>
-    public bool RefreshItemList_MysteryStore(bool asksAlways = false)
+    public bool RefreshItemList_MysteryStore()
     {
         if (!IsHereToTrade())
             return false;
 
         if (HasFreeRefreshCount_MysteryStore())
         {
-            DoubleTap.Note();
             SendRefreshRequest_MysteryStore();
             return true;
         }
-
-        if (DoubleTap.IsSecondHalf)
-            return false;
 
         var price = GetCurRefreshCost_MysteryStore();
         if (!HasCostDiamondRefreshCount_MysteryStore() || Proxy<CurrencyProxy>().ShortOfDenar(price))
             return false;
 
-        UIHelper.DenarCostRemain(price, SendRefreshRequest_MysteryStore, asksAlways);
+        UIHelper.DenarCostRemain(price, SendRefreshRequest_MysteryStore);
         return true;
     }
 

@@ -80,9 +80,11 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
             .SetRightButton(() => Mail.MailOperatorRequest(m_page.DoneWith, OperatorType.DeleteRead)).SetDestructive().Show());
     }
 
-    private static void Offer(UI_Item_MailBtnOnButtom_SubView button, bool isOffered, Action action)
+    /// <summary>The next mail takes the place of one that has gone from the page.</summary>
+    private void Offer(UI_Item_MailBtnOnButtom_SubView button, bool isOffered, Action action)
     {
         button.SetVisible(isOffered);
+        button.m_btn_newMail_GameButton.StandsFor = m_selected?.emailIndex;
         button.m_btn_newMail_GameButton.OnClick(action);
     }
 
@@ -223,11 +225,9 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         var mayDelete = (EmailType)kind.tab == EmailType.decree
             ? decreeButtons.Contains(DeleteDecreeButton)
             : buttons.Contains(DeleteButton);
-        // The next mail takes the place of one that has gone from the page.
-        Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => DoubleTap.Once(() => Delete(mail, decree)));
+        Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => Delete(mail, decree));
         Offer(view.m_UI_Item_MailBtnOnButtomedit, decreeButtons.Contains(EditDecreeButton), () => EditDecree(mail, decree!));
-        Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect,
-            () => DoubleTap.Once(() => Save(mail)));
+        Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect, () => Save(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => ChatShares.Offer(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomTrans, buttons.Contains(TranslateButton), m_pane.Translate);
         Offer(view.m_UI_Item_MailBtnOnButtomRe, buttons.Contains(AnswerButton) && mail.senderId != Proxy<PlayerProxy>().Rid,

@@ -5,8 +5,20 @@ public class Button : Selectable, IClickTarget
 {
     public Signal Clicked { get; } = new();
 
+    /// <summary>
+    /// What a tap is for, where neither the button nor its labels tell: the letter to delete, the level to pay. When it changes, a tap that was
+    /// meant for the one is not taken for the other (<see cref="RestingPointer"/>).
+    /// </summary>
+    public object? StandsFor { get; set; }
+
+    /// <summary>It closes something or leads on, and is tapped as fast as the player likes, also where it has only just come up.</summary>
+    public bool IsHarmless { get; set; }
+
     /// <summary>Whether it looks as if it could be pressed, and a press would do nothing.</summary>
     public virtual bool IsIdle => AcceptsInput && !Clicked.HasListeners;
+
+    /// <summary>Adds the labels that say what a tap does and costs.</summary>
+    public virtual void FindLabels(List<Text> labels) => Object.GetAllInChildren(results: labels);
 
     /// <summary>Runs the listeners as a click does: not while the button is hidden or accepts no input.</summary>
     public void Click()

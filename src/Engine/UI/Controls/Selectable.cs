@@ -53,7 +53,7 @@ public class Selectable : UIComponent, IPressTarget, IReleaseTarget, IEnterTarge
 
     public ControlState State => this switch
     {
-        { AcceptsInput: false } => ControlState.Disabled,
+        { AcceptsInput: false } or { IsHeldBack: true } => ControlState.Disabled,
         { IsPressed: true, _isPointerInside: true } => ControlState.Pressed,
         { IsHovered: true } => ControlState.Hovered,
         { IsSelected: true } => ControlState.Selected,
@@ -61,6 +61,9 @@ public class Selectable : UIComponent, IPressTarget, IReleaseTarget, IEnterTarge
     };
 
     internal bool IsHovered { get; set => SetLookValue(ref field, value); }
+
+    /// <summary>It has just refused a tap that was meant for something else, and will take one in a moment.</summary>
+    internal bool IsHeldBack { get; set => SetLookValue(ref field, value); }
 
     public void Select() => EventDispatcher.Select(Object);
 

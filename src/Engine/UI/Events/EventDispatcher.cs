@@ -10,6 +10,7 @@ public static class EventDispatcher
     private static readonly MoveEvent s_moveEvent = new();
     private static readonly PointerEvent s_wheelEvent = new();
     private static PointerTracker s_pointer = new();
+    private static RestingPointer s_rest = new();
     private static Handle s_selected;
     private static Handle s_pinched;
     private static Handle s_scrolled;
@@ -60,7 +61,7 @@ public static class EventDispatcher
     internal static void Reset()
     {
         (s_pointer, s_selected, s_pinched, s_hovered, s_hoverPosition) = (new PointerTracker(), default, default, null, default);
-        (s_scrolled, s_lastScroll) = (default, 0);
+        (s_scrolled, s_lastScroll, s_rest) = (default, 0, new RestingPointer());
         (Enabled, DragThreshold) = (true, DefaultDragThreshold);
     }
 
@@ -69,6 +70,7 @@ public static class EventDispatcher
         Canvas.FitAllToScreen();
         if (Selected == null)
             Select(null);
+        s_rest.Watch(Input.PointerPosition);
         if (!Enabled)
         {
             if (s_pointer.IsDown)
@@ -115,8 +117,11 @@ public static class EventDispatcher
 
     private static void SendPointer()
     {
+        var worth = Input.PointerPressed ? s_rest.Press(Input.PointerPosition) : PressWorth.Full;
+        if (worth == PressWorth.Nothing)
+            Input.DropPress();
         if (Input.PointerPressed)
-            s_pointer.Press(Input.PointerPosition);
+            s_pointer.Press(Input.PointerPosition, isTap: worth == PressWorth.Full);
         else if (s_pointer.IsDown && Input.PointerHeld)
             s_pointer.Hold(Input.PointerPosition);
         else if (s_pointer.IsDown)

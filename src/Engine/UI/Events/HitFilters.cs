@@ -10,7 +10,11 @@ public interface IHitFilter
 /// Marks the element beneath all windows that stands for the world. It gets events only as the top hit itself, never from
 /// its children, and the wheel's two fingers press it.
 /// </summary>
-public interface IBackgroundCatcher;
+public interface IBackgroundCatcher
+{
+    /// <summary>Whether a double click there is more than a click.</summary>
+    bool TakesDoubleClick(Vector2 point) => false;
+}
 
 /// <summary>
 /// Marks the parent of what is pinned to the world, such as the signs over houses. The wheel's two fingers reach through it: else a zoom

@@ -17,18 +17,21 @@ internal sealed class PointerTracker
 
     public bool IsDown { get; private set; }
 
-    public void Press(Vector2 position)
+    /// <param name="position">The finger's.</param>
+    /// <param name="isTap">False for a press that can only drag.</param>
+    public void Press(Vector2 position, bool isTap)
     {
         var e = _event;
         IsDown = true;
         e.Position = e.PressPosition = position;
         e.Delta = Vector2.Zero;
         e.Hit = e.PressHit = UIRaycast.Top(position);
-        (e.CanClick, e.UseDragThreshold, e.IsDragging, e.Used) = (true, true, false, false);
+        (e.CanClick, e.UseDragThreshold, e.IsDragging, e.Used) = (isTap, true, false, false);
 
         var hit = e.Hit.Object;
         var clickable = UIEvents.FindTarget(hit, UIEventKind.Click);
-        e.Pressed = UIEvents.FindTarget(hit, UIEventKind.Press) ?? clickable ?? UIEvents.FindTarget(hit, UIEventKind.Release);
+        var pressed = UIEvents.FindTarget(hit, UIEventKind.Press) ?? clickable ?? UIEvents.FindTarget(hit, UIEventKind.Release);
+        e.Pressed = isTap ? pressed : null;
         e.Dragged = UIEvents.FindTarget(hit, UIEventKind.Drag);
         (_pressed, _clickable, _dragged, _pressedHadExit) = (new(e.Pressed), new(clickable), new(e.Dragged), false);
         e.ClickCount = e.Pressed == _lastPressed && Time.UnscaledNow - _lastPressTime < PointerEvent.DoubleClickSeconds ? e.ClickCount + 1 : 1;

@@ -216,6 +216,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
             () => HelpTip.CreateTip(LeaderHelp, item.m_btn_leader_GameButton.Object).SetStyle(HelpTipData.Style.arrowDown).Show());
         item.m_btn_head_GameButton.SetVisible(!leads && army.ArrivedTime > 0 && m_mapData is not CastleLandObjData && !IsOpenCentre);
         item.m_btn_head_GameButton.OnClick(() => AskToLead(army));
+        item.m_btn_back_GameButton.StandsFor = army.EntityId;
         item.m_btn_back_GameButton.OnClick(() =>
         {
             if (TroopHelp.GetArmyLandObjData((long)army.EntityId) is { } own)

@@ -19,7 +19,8 @@ public partial class UI_Item_ChargeCitySuppyItem_SubView
         var entry = malls.GetSupplyInfoById(row.id);
         var end = (long)(entry?.EndTime ?? 0);
         var isDue = end > ServerNow && !entry!.IsReceived;
-        ButtonPlace.Show(() => RefreshUI(row), (m_btn_get, isDue), (m_btn_buy, !isDue));
+        m_btn_get.SetVisible(isDue);
+        m_btn_buy.SetVisible(!isDue);
         m_btn_buy.SetText(end > ServerNow ? Text(ExtendText) : malls.GetPriceString(price));
         m_btn_buy.ShowLineTwo(isDiscount);
         m_btn_buy.SetNum(malls.GetPriceString(row.price));

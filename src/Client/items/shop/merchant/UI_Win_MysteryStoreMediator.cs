@@ -1,5 +1,3 @@
-using Engine.UI;
-
 namespace Client;
 
 /// <summary>The merchant's shelves, the time that he stays, and his restocking.</summary>
@@ -7,16 +5,10 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 {
     private const int TimeLeftText = 787003, RefreshesText = 787004, GoneText = 787010, ConfirmText = 192009;
 
-    /// <summary>A tap so soon after new goods have come was meant for the old ones.</summary>
-    private const double GateSeconds = 0.3;
-
     private Alert? m_farewell;
 
     /// <summary>The offers on the shelves.</summary>
     private List<int> m_offers = [];
-
-    /// <summary>The price of a restocking has come up under the resting pointer, in the place of the free one.</summary>
-    private bool m_isPriceNew;
 
     private static StoreProxy Store => Proxy<StoreProxy>();
 
@@ -56,12 +48,6 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
         var areNew = !m_offers.SequenceEqual(before);
         list.Fill<UI_LC_MysteryStore_SubView, ClassifiedStoreItemByGroupData>(
             shelves, (row, shelf) => row.OnRefreshItem(shelf.GetItems()), rewind: areNew);
-        if (!areNew || before.Count == 0)
-            return;
-
-        var taps = list.Object.GetOrAdd<CanvasGroup>();
-        taps.BlocksRaycasts = false;
-        After(GateSeconds, () => taps.BlocksRaycasts = true);
     }
 
     private void OnRefreshViewInfo()
@@ -71,7 +57,8 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 
         var (isFree, price, most) =
             (Store.HasFreeRefreshCount_MysteryStore(), Store.GetCurRefreshCost_MysteryStore(), Store.GetMaxRefreshCount_MysteryStore());
-        ShowOffer(isFree);
+        view.m_btn_Free.SetVisible(isFree);
+        view.m_btn_refresh.SetVisible(!isFree);
         view.m_btn_refresh.Enable(Store.HasCostDiamondRefreshCount_MysteryStore());
         view.m_btn_refresh.SetNum($"{price}");
         view.m_btn_refresh.m_lbl_line2_LanguageText.Color =
@@ -79,26 +66,12 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
         view.m_lbl_times_LanguageText.Set(RefreshesText, most - Store.GetCurRefreshCount_MysteryStore(), most);
     }
 
-    private void ShowOffer(bool isFree)
-    {
-        var (free, paid) = (view.m_btn_Free, view.m_btn_refresh);
-        if (!isFree && free.HasTurn && PointerRest.IsOn(free.gameObject))
-        {
-            m_isPriceNew = true;
-            PointerRest.WhenLeft(paid.gameObject, () => m_isPriceNew = false);
-        }
-
-        free.HasTurn = isFree;
-        free.SetVisible(isFree);
-        paid.SetVisible(!isFree);
-    }
-
     private void OnClickRefresh()
     {
         if (!Store.CheckIsOpen_MysteryStore() || !Store.HasCostDiamondRefreshCount_MysteryStore())
             return;
 
-        Store.Restock(asksAlways: m_isPriceNew);
+        Store.Restock();
         view.m_sv_list_ListView.JumpTo(0);
     }
 

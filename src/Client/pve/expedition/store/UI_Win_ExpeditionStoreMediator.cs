@@ -170,7 +170,8 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
         var (count, done) = (Prices.Count, Restocks);
         view.m_lbl_refreshNum_LanguageText.Set(RestocksText, Math.Max(0, count - done), count);
         var price = Prices[Math.Min(done, count - 1)];
-        ButtonPlace.Show(RefreshRefreshTimes, (view.m_btn_Free, price == 0), (view.m_btn_refresh, price != 0));
+        view.m_btn_Free.SetVisible(price == 0);
+        view.m_btn_refresh.SetVisible(price != 0);
         view.m_btn_refresh.SetNum(ClientUtils.FormatComma(price));
         view.m_btn_refresh.m_lbl_line2_LanguageText.Color = Proxy<PlayerProxy>().GetAllGemNum(0) < price ? RS.red : Color.White;
         view.m_btn_refresh.Enable(done < count);

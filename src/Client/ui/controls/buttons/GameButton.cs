@@ -26,6 +26,9 @@ public class GameButton : Button
 
     private const string FirstLineName = "lbl_line1", SecondLineName = "pl_line2";
 
+    /// <summary>Others count news or say how long something takes.</summary>
+    private static readonly string[] s_tellingLabels = ["lbl_Text", FirstLineName, "lbl_line2"];
+
     private static readonly Color s_disabledStrip = new(0.16f, 0.15f, 0.15f, 0.72f);
 
     private readonly Dictionary<LanguageText, Color> m_activeTexts = [];
@@ -148,6 +151,12 @@ public class GameButton : Button
     public void SetSound(string soundName) => SoundAssetName = soundName;
 
     public void SetMute() => AutoPlaySound = false;
+
+    public override void FindLabels(List<Text> labels)
+    {
+        base.FindLabels(labels);
+        labels.RemoveAll(label => !s_tellingLabels.Contains(label.Object.Name));
+    }
 
     public override void OnPointerClick(PointerEvent e)
     {

@@ -11,10 +11,9 @@ public static partial class UIHelper
     /// <summary>Asks before gems are spent, unless the player has said not to ask again. Then a double tap on the price pays once.</summary>
     /// <param name="price">In gems.</param>
     /// <param name="confirmCallback">Spends them.</param>
-    /// <param name="asksAlways">Also whoever has said so.</param>
-    public static void DenarCostRemain(long price, Action? confirmCallback, bool asksAlways = false)
+    public static void DenarCostRemain(long price, Action? confirmCallback)
     {
-        if (!asksAlways && !PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
+        if (!PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
         {
             DoubleTap.Once(confirmCallback);
             return;

@@ -64,14 +64,7 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close)
         }
 
         if (uiInfo.maskStatus is EnumMaskStatus.kTouchClose or EnumMaskStatus.kTouchCloseAlpha)
-        {
-            var isSecondHalf = DoubleTap.Since();
-            mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() =>
-            {
-                if (!isSecondHalf())
-                    close(uiInfo);
-            });
-        }
+            mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() => close(uiInfo));
 
         return mask;
     }

@@ -150,7 +150,8 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private Vector3 Overgrow(Vector3 position, Vector3 normal, Vector3 colour)
     {
         var fray = Noise.Fractal(position.X * 5, position.Z * 5, 3, seed: 5) - 0.5f;
-        return Vector3.Lerp(colour * 0.8f, Surface.ToVector(province.Colour("turf")) * 0.85f, 0.8f * Noise.Step(0.35f, 0.75f, normal.Y + fray));
+        var moss = Surface.ToVector(province.Colour("turf")) * 0.85f;
+        return Vector3.Lerp(colour * 0.8f, moss, 0.8f * Noise.Step(0.35f, 0.75f, normal.Y + fray));
     }
 
     /// <summary>Pointed mountains are one mass of crests; others are crags that stand together.</summary>

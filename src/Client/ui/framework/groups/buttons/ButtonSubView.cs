@@ -3,8 +3,8 @@ namespace Client;
 /// <summary>What every standard button does. It starts disabled if its template shows the marker "img_forbid".</summary>
 public partial class ButtonSubView : IButtonGroup
 {
-    /// <summary>It is the one that is shown in a <see cref="ButtonPlace"/>. Nobody has seen what the template shows there before.</summary>
-    internal bool HasTurn { get; set; }
+    /// <inheritdoc cref="Engine.UI.Button.StandsFor"/>
+    public object? StandsFor { set => m_btn_languageButton_GameButton.StandsFor = value; }
 
     public void Enable(bool enabled) => m_btn_languageButton_GameButton.SetInteractable(enabled);
 

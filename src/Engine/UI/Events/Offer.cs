@@ -1,0 +1,66 @@
+namespace Engine.UI;
+
+/// <summary>What a tap at a place gets: the element there, what its button stands for, and what its labels say.</summary>
+internal sealed class Offer
+{
+    /// <summary>In canvas units. No button is as large, only what takes taps anywhere to close or lead on.</summary>
+    private const float SheetArea = 400 * 400;
+
+    /// <summary>What a number has room for.</summary>
+    private const int MostDigits = 28;
+
+    /// <summary>The names from the element up to the root. By them a button is known that has been made anew, as lists and windows do.</summary>
+    private readonly List<string> _path = [];
+
+    private readonly List<string> _labels = [];
+    private Handle _element;
+    private object? _meaning;
+
+    public SceneObject? Element => _element.As<SceneObject>();
+
+    public Button? Button { get; private set; }
+
+    /// <summary>It may spend, send or remove something, or lead elsewhere.</summary>
+    public bool IsWeighty => Button is { IsHarmless: false, RectTransform: var rect } && rect.Width * rect.Height < SheetArea;
+
+    public void Read(Vector2 pointer)
+    {
+        var hit = UIRaycast.Top(pointer).Object;
+        var element = UIEvents.FindTarget(hit, UIEventKind.Click) ?? UIEvents.FindTarget(hit, UIEventKind.Press);
+        (_element, Button) = (new Handle(element), element?.Get<Button>());
+        _meaning = Button?.StandsFor;
+
+        _path.Clear();
+        for (var parent = element; parent != null; parent = parent.Parent)
+            _path.Add(parent.Name);
+
+        _labels.Clear();
+        using var lease = PooledList.Rent(out List<Text> labels);
+        Button?.FindLabels(labels);
+        foreach (var label in labels)
+            _labels.Add(label.text);
+    }
+
+    /// <summary>Also if it is the same for more.</summary>
+    public bool IsOtherThan(Offer before)
+    {
+        var isSame = IsWeighty ? _path.SequenceEqual(before._path) && Equals(_meaning, before._meaning) : Element == before.Element;
+        if (!isSame || _labels.Count != before._labels.Count)
+            return true;
+
+        for (var i = 0; i < _labels.Count; i++)
+        {
+            if (_labels[i] != before._labels[i] && IsOtherOrMore(_labels[i], before._labels[i]))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool IsOtherOrMore(string text, string before) =>
+        NumberIn(text) > NumberIn(before) || !text.Where(char.IsLetter).SequenceEqual(before.Where(char.IsLetter));
+
+    /// <summary>All digits as one number, which a countdown makes less and a price that has risen more.</summary>
+    private static decimal NumberIn(string text) =>
+        text.Where(char.IsAsciiDigit).Take(MostDigits).Aggregate(0m, (number, digit) => (number * 10) + (digit - '0'));
+}

@@ -1,0 +1,116 @@
+namespace Engine.UI;
+
+/// <summary>What becomes of a press.</summary>
+internal enum PressWorth
+{
+    Full,
+
+    /// <summary>It may begin a drag, and is no tap.</summary>
+    NoTap,
+
+    /// <summary>It is the second half of a double click, which does what a click does.</summary>
+    Nothing,
+}
+
+/// <summary>
+/// Whoever taps on at the same place means what he has tapped there. So what has come up under his resting pointer since, or has become
+/// dearer, takes no tap until the pointer has moved or no tap has come for a while. What does no harm misses only the second half of a
+/// double click.
+/// </summary>
+internal sealed class RestingPointer
+{
+    /// <summary>How far a resting hand strays from one tap to the next, in pixels.</summary>
+    private const float Reach = 10;
+
+    /// <summary>Longer than the rhythm in which people tap on. What has been seen for so long is tapped on purpose.</summary>
+    private const double CalmSeconds = 1.2;
+
+    /// <summary>What comes up so long after a tap is no answer to it.</summary>
+    private const double WatchSeconds = 5;
+
+    /// <summary>What was tapped last, and what last of all that has weight: between two taps on that there may be one on its result.</summary>
+    private readonly Offer _tapped = new(), _weighty = new();
+    private Offer _shown = new(), _next = new();
+
+    private Vector2 _place;
+    private double _tapTime, _pressTime, _shownTime;
+    private Button? _heldBack;
+
+    public RestingPointer() => Forget();
+
+    private bool IsResting => _pressTime > double.NegativeInfinity;
+
+    private bool IsCalm => Time.UnscaledNow - Math.Max(_shownTime, _pressTime) >= CalmSeconds;
+
+    /// <summary>Called every frame.</summary>
+    public void Watch(Vector2 pointer)
+    {
+        if (!IsResting)
+            return;
+
+        if (Time.UnscaledNow - _pressTime > WatchSeconds || Vector2.Distance(pointer, _place) > Reach)
+        {
+            Forget();
+            return;
+        }
+
+        _next.Read(pointer);
+        (_shown, _next) = (_next, _shown);
+        if (_shown.IsOtherThan(_next))
+            _shownTime = Time.UnscaledNow;
+        if (IsCalm || _shown.Button != _heldBack)
+            HoldBack(null);
+    }
+
+    /// <summary>Called for each press, after <see cref="Watch"/>.</summary>
+    public PressWorth Press(Vector2 pointer)
+    {
+        if (!IsResting)
+            _shown.Read(pointer);
+        var worth = WorthAt(pointer);
+        (_place, _pressTime) = (pointer, Time.UnscaledNow);
+        if (worth != PressWorth.Full)
+        {
+            HoldBack(_shown.Button);
+            return worth;
+        }
+
+        _tapped.Read(pointer);
+        if (double.IsNegativeInfinity(_tapTime) || _shown.IsWeighty)
+            _weighty.Read(pointer);
+        _tapTime = Time.UnscaledNow;
+        return worth;
+    }
+
+    private PressWorth WorthAt(Vector2 pointer)
+    {
+        if (!IsResting)
+            return PressWorth.Full;
+
+        // What the first half has changed in the world does not show in the UI.
+        var isSecondHalf = Time.UnscaledNow - _tapTime < PointerEvent.DoubleClickSeconds;
+        if (isSecondHalf && _shown.Element?.Get<IBackgroundCatcher>() is { } world)
+            return world.TakesDoubleClick(pointer) ? PressWorth.Full : PressWorth.Nothing;
+        if (!_shown.IsOtherThan(_tapped) || !_shown.IsOtherThan(_weighty))
+            return PressWorth.Full;
+        if (isSecondHalf)
+            return PressWorth.Nothing;
+        return _shown.IsWeighty && !IsCalm ? PressWorth.NoTap : PressWorth.Full;
+    }
+
+    private void Forget()
+    {
+        _pressTime = _tapTime = _shownTime = double.NegativeInfinity;
+        HoldBack(null);
+    }
+
+    private void HoldBack(Button? button)
+    {
+        if (button == _heldBack)
+            return;
+
+        _heldBack.OrNull()?.IsHeldBack = false;
+        _heldBack = button;
+        button?.IsHeldBack = true;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Engine.Tests;
+
+/// <summary>Taps that follow each other at one place, while what lies there changes.</summary>
+public sealed class RestingPointerTests : UITest
+{
+    private static readonly Vector2 s_place = new(50, 50);
+
+    private readonly Dictionary<string, Button> _buttons = [];
+    private readonly List<string> _taken = [];
+
+    /// <summary>
+    /// Words are played in order: "buy" or "buy:10" shows that button, with that price, in place of the one before, "buy#2" as one that stands
+    /// for 2; "+0.5" lets that time pass; "tap" taps, and "move" or "jitter" moves the pointer by so much. Names that begin with "x" close.
+    /// </summary>
+    [Theory]
+    [InlineData("buy tap +0.1 tap +0.1 tap", "buy buy buy")]
+    [InlineData("buy:10 tap +0.2 buy:8 tap", "buy buy")]
+    [InlineData("buy:10 tap buy:20 +0.6 tap +0.6 tap +1.3 tap", "buy buy")]
+    [InlineData("open tap buy +0.1 tap +0.8 tap +1 tap +1.3 tap", "open buy")]
+    [InlineData("open tap +0.9 buy +0.4 tap", "open")]
+    [InlineData("open tap buy +0.1 move tap", "open buy")]
+    [InlineData("open tap buy +0.6 jitter tap", "open")]
+    [InlineData("open tap +6 buy tap", "open buy")]
+    [InlineData("letter#1 tap letter#2 +0.5 tap", "letter")]
+    [InlineData("use tap remade +0.2 use tap", "use use")]
+    [InlineData("use tap xdone +0.2 tap +0.2 tap use +0.1 tap", "use xdone use")]
+    [InlineData("open tap xbox +0.4 tap xbag +0.4 tap menu +0.4 tap", "open xbox xbag")]
+    public void OnlyWhatThePlayerMeansTakesATap(string story, string taken)
+    {
+        MoveTo(s_place.X, s_place.Y);
+        foreach (var word in story.Split(' '))
+            Play(word);
+        Assert.Equal(taken, string.Join(' ', _taken));
+    }
+
+    [Fact]
+    public void ListIsDraggedByAButtonThatTakesNoTapYet()
+    {
+        var drags = 0;
+        MoveTo(s_place.X, s_place.Y);
+        Root.Add<EventRelay>().On(UIEventKind.Drag).AddListener(_ => drags++);
+        foreach (var word in "open tap buy +0.5".Split(' '))
+            Play(word);
+
+        InputFeed.Press();
+        Step();
+        MoveTo(s_place.X, s_place.Y + 100);
+        Release();
+        Assert.Equal(("open", 1), (string.Join(' ', _taken), drags));
+    }
+
+    private void Play(string word)
+    {
+        switch (word)
+        {
+            case "tap":
+                InputFeed.Press();
+                InputFeed.Release();
+                Step(2);
+                break;
+            case "move" or "jitter":
+                InputFeed.MovePointer(s_place + (word == "move" ? new Vector2(12, 0) : new Vector2(3, 4)));
+                Step();
+                break;
+            case ['+', .. var seconds]:
+                Clock.Run(double.Parse(seconds, CultureInfo.InvariantCulture));
+                break;
+            default:
+                Show(word);
+                Step();
+                break;
+        }
+    }
+
+    private void Show(string word)
+    {
+        var name = word.Split(':', '#')[0];
+        foreach (var other in _buttons.Values)
+            other.Object.SetActive(false);
+        if (!_buttons.TryGetValue(name, out var button))
+        {
+            button = _buttons[name] = Plate(Root, 0, 0, 100, 100, name).Add(new Button { IsHarmless = name[0] == 'x' });
+            Box(button.Object, 0, 0, 100, 100).Object.Add<Text>();
+            button.Clicked.AddListener(() => _taken.Add(name));
+        }
+
+        button.Object.SetActive(true);
+        button.Object.GetInChildren<Text>()!.text = word.Split(':') is [_, var price] ? price : "";
+        button.StandsFor = word.Split('#') is [_, var thing] ? thing : null;
+    }
+}
