@@ -128,11 +128,12 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         Pause(TapSeconds);
     }
 
-    /// <summary>Taps, and taps again after <see cref="SecondClick"/>.</summary>
+    /// <summary>Taps, and taps again after <see cref="SecondClick"/>. On a switch a second tap honestly counts.</summary>
     public void TapByHabit(Vector2 point)
     {
+        var isSwitch = UIEvents.FindTarget(UIRaycast.Top(point).Object, UIEventKind.Click)?.Get<Toggle>() != null;
         Tap(point);
-        if (SecondClick == 0)
+        if (SecondClick == 0 || isSwitch)
             return;
 
         Pause(SecondClick - TapSeconds);

@@ -15,6 +15,9 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
     private ExperienceBar m_bar = null!;
     private List<ItemDefine> m_listAddExpItems = [];
     private ItemDefine? m_selected;
+
+    /// <summary>So many of it are offered at once.</summary>
+    private int m_batch;
     private HeroUpData? m_heroUpData;
 
     private static BagProxy Bag => Proxy<BagProxy>();
@@ -79,12 +82,18 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
 
     private void ItemEnter(UI_Item_StandardUseItemView row, ItemDefine item)
     {
+        var button = row.m_UI_Model_StandardButton_MiniBlue.gameObject;
+        var isTapped = m_batch > 0 && PointerRest.IsOn(button);
         row.Show(item);
         row.OfferUse(PieceByPiece(item.item_id, () => UseExpItem(item, 1)));
         if (item != m_selected || !CanRise(m_hero) || getQuickUseCount(item) == 0)
             return;
 
-        var count = getQuickUseCount(item);
+        // Whoever taps on uses as many each time as he has read there.
+        var needed = getQuickUseCount(item);
+        var count = isTapped ? Math.Min(m_batch, needed) : needed;
+        PointerRest.WhenLeft(button, count < needed ? RefreshList : null);
+        m_batch = count;
         row.OfferBatch(count, InTurn((item, count), () => UseExpItem(item, Math.Min(count, getQuickUseCount(item)))));
         row.m_UI_Model_StandardButton_MiniBlue.SetText(Text(QuickUseText, count));
     }
@@ -101,6 +110,8 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
         if (count == 0 || !CheckCanAddExp(m_hero))
             return;
 
+        if (item != m_selected)
+            m_batch = 0;
         m_selected = item;
         if (Bag.GetItemNum(item.item_id) < count)
             Tip.CreateTip(TooFewText).Show();

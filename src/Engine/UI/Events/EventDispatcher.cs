@@ -70,7 +70,9 @@ public static class EventDispatcher
         Canvas.FitAllToScreen();
         if (Selected == null)
             Select(null);
-        s_rest.Watch(Input.PointerPosition);
+        var worth = s_rest.Worth();
+        if (worth == PressWorth.Nothing)
+            Input.DropPress();
         if (!Enabled)
         {
             if (s_pointer.IsDown)
@@ -79,7 +81,7 @@ public static class EventDispatcher
             return;
         }
         SendKeys();
-        SendPointer();
+        SendPointer(isTap: worth != PressWorth.NoTap);
         SendWheel();
         ShowHover();
     }
@@ -115,13 +117,11 @@ public static class EventDispatcher
             UIEvents.Send(Selected, UIEventKind.Cancel, s_keyEvent);
     }
 
-    private static void SendPointer()
+    /// <param name="isTap">False for a press that can only drag.</param>
+    private static void SendPointer(bool isTap)
     {
-        var worth = Input.PointerPressed ? s_rest.Press(Input.PointerPosition) : PressWorth.Full;
-        if (worth == PressWorth.Nothing)
-            Input.DropPress();
         if (Input.PointerPressed)
-            s_pointer.Press(Input.PointerPosition, isTap: worth == PressWorth.Full);
+            s_pointer.Press(Input.PointerPosition, isTap);
         else if (s_pointer.IsDown && Input.PointerHeld)
             s_pointer.Hold(Input.PointerPosition);
         else if (s_pointer.IsDown)

@@ -44,8 +44,8 @@ internal sealed class Offer
     /// <summary>Also if it is the same for more.</summary>
     public bool IsOtherThan(Offer before)
     {
-        var isSame = IsWeighty ? _path.SequenceEqual(before._path) && Equals(_meaning, before._meaning) : Element == before.Element;
-        if (!isSame || _labels.Count != before._labels.Count)
+        var isSame = IsWeighty ? _path.SequenceEqual(before._path) : Element == before.Element;
+        if (!isSame || !Equals(_meaning, before._meaning) || _labels.Count != before._labels.Count)
             return true;
 
         for (var i = 0; i < _labels.Count; i++)

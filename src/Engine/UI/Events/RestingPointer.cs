@@ -43,7 +43,14 @@ internal sealed class RestingPointer
     private bool IsCalm => Time.UnscaledNow - Math.Max(_shownTime, _pressTime) >= CalmSeconds;
 
     /// <summary>Called every frame.</summary>
-    public void Watch(Vector2 pointer)
+    /// <returns>What this frame's press is worth, if there is one.</returns>
+    public PressWorth Worth()
+    {
+        Watch(Input.PointerPosition);
+        return Input.PointerPressed ? Press(Input.PointerPosition) : PressWorth.Full;
+    }
+
+    private void Watch(Vector2 pointer)
     {
         if (!IsResting)
             return;
@@ -62,8 +69,7 @@ internal sealed class RestingPointer
             HoldBack(null);
     }
 
-    /// <summary>Called for each press, after <see cref="Watch"/>.</summary>
-    public PressWorth Press(Vector2 pointer)
+    private PressWorth Press(Vector2 pointer)
     {
         if (!IsResting)
             _shown.Read(pointer);
@@ -71,7 +77,7 @@ internal sealed class RestingPointer
         (_place, _pressTime) = (pointer, Time.UnscaledNow);
         if (worth != PressWorth.Full)
         {
-            HoldBack(_shown.Button);
+            HoldBack(_shown.IsWeighty ? _shown.Button : null);
             return worth;
         }
 

@@ -104,6 +104,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private void ShowAll(bool isShown)
     {
         m_showsAll = isShown;
+        view.m_UI_Model_Window_Type3.m_btn_close_GameButton.StandsFor = isShown;
         Panel.m_sv_list_ListView.SetVisible(!isShown);
         view.m_sv_all_ListView.SetVisible(isShown);
         if (isShown)

@@ -27,7 +27,7 @@ public class GameButton : Button
     private const string FirstLineName = "lbl_line1", SecondLineName = "pl_line2";
 
     /// <summary>Others count news or say how long something takes.</summary>
-    private static readonly string[] s_tellingLabels = ["lbl_Text", FirstLineName, "lbl_line2"];
+    private static readonly string[] s_tellingLabels = ["lbl_Text", "lbl_text", FirstLineName, "lbl_line2"];
 
     private static readonly Color s_disabledStrip = new(0.16f, 0.15f, 0.15f, 0.72f);
 
