@@ -8,6 +8,7 @@ namespace Content;
 internal sealed partial class MemberCheck : ICheck
 {
     private const string Messages = "src/Protocol/Messages";
+    private const int MostShown = 12;
 
     public string Kind => "member of";
 
@@ -20,25 +21,28 @@ internal sealed partial class MemberCheck : ICheck
         var members = files.SelectMany(file => Body().Matches(File.ReadAllText(file)))
             .Where(body => wanted.Contains(body.Groups["name"].Value))
             .DistinctBy(body => body.Groups["name"].Value)
-            .ToDictionary(body => body.Groups["name"].Value, body => NumbersIn(body.Groups["body"].Value));
+            .ToDictionary(body => body.Groups["name"].Value, body => MembersIn(body.Groups["body"].Value));
         return
             from enumeration in named
             from number in enumeration
-            where !members[enumeration.Key].Contains(number.Name)
-            select number with { Name = $"{enumeration.Key}: {number.Name}" };
+            where !members[enumeration.Key].ContainsKey(number.Name)
+            select number with { Name = $"{enumeration.Key}: {number.Name}{Choices(members[enumeration.Key])}" };
     }
 
-    /// <summary>One without a number follows the one before.</summary>
-    private static HashSet<string> NumbersIn(string body)
+    private static string Choices(Dictionary<string, string> members) => members.Count > MostShown
+        ? "" : $"; there are {string.Join(", ", members.Select(member => $"{member.Key} {member.Value.Split('_')[^1]}"))}";
+
+    /// <summary>The names by their numbers. One without a number follows the one before.</summary>
+    private static Dictionary<string, string> MembersIn(string body)
     {
-        var (numbers, next) = (new HashSet<string>(), 0);
+        var (members, next) = (new Dictionary<string, string>(), 0);
         foreach (Match member in Member().Matches(body))
         {
             next = member.Groups["id"] is { Success: true } id ? int.Parse(id.Value, CultureInfo.InvariantCulture) : next;
-            numbers.Add($"{next++}");
+            members.TryAdd($"{next++}", member.Groups["name"].Value);
         }
 
-        return numbers;
+        return members;
     }
 
     [GeneratedRegex(@"\benum (?<name>\w+)$")]
@@ -47,6 +51,6 @@ internal sealed partial class MemberCheck : ICheck
     [GeneratedRegex(@"\benum (?<name>\w+)\s*\{(?<body>[^}]*)\}")]
     private static partial Regex Body();
 
-    [GeneratedRegex(@"^\s*\w+(?:\s*=\s*(?<id>[0-9]+))?\s*[,;]", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\s*(?<name>\w+)(?:\s*=\s*(?<id>[0-9]+))?\s*[,;]", RegexOptions.Multiline)]
     private static partial Regex Member();
 }

@@ -6,7 +6,7 @@ namespace Content;
 /// <summary>Finds what the attributes of columns are about.</summary>
 internal static class CellEntries
 {
-    /// <summary>The entries, or parts of them, in the rows that the attribute holds for. A reference to nothing is left out.</summary>
+    /// <summary>The entries, or parts of them, in the rows that the attribute holds for. What names nothing is left out.</summary>
     public static IEnumerable<Mention> Entries(this TableSource table, int column, CellAttribute about)
     {
         var conditions = about.If.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(condition => condition.Split('='))
@@ -14,12 +14,11 @@ internal static class CellEntries
         var pattern = about.Like == "" ? null : new Regex(about.Like);
         return
             from row in table.Rows
-            where row.Cells[column] != "" || about is CellRuleAttribute { AllowsNothing: false }
             where conditions.TrueForAll(condition => condition.Values.Contains(ValueOf(row.Cells[condition.Column])))
-            from entry in row.Cells[column].Split(Cell.EntrySeparator).Index()
+            from entry in row.Cells[column].Split(Cell.EntrySeparator).SkipLast(about.ButLast ? 1 : 0).Index()
             where about.Entry == CellAttribute.Whole || about.Entry == entry.Index
             let name = pattern != null ? pattern.Match(entry.Item).Value : PartOf(entry.Item, about.Part)
-            where about is CellRuleAttribute || name is not ("" or "0")
+            where name is not ("" or "0") || about is AtLeastAttribute
             select new Mention(name, row.PlaceOf(column));
     }
 

@@ -25,7 +25,7 @@ internal sealed class TableCheck
     }
 
     /// <summary>One for each cell; of those that ask for the same missing row, the first.</summary>
-    public static IEnumerable<ContentException> FaultsIn(IReadOnlyDictionary<string, TableSource> tables)
+    private static IEnumerable<ContentException> FaultsIn(IReadOnlyDictionary<string, TableSource> tables)
     {
         var check = new TableCheck(tables);
         return tables.Values
@@ -44,7 +44,7 @@ internal sealed class TableCheck
             from part in row.Cells[index].Split(Cell.EntrySeparator, Cell.PartSeparator)
             where double.TryParse(part, CultureInfo.InvariantCulture, out var number) && number < 0
             select new Fault(new Mention(part, row.PlaceOf(index)), column, "write 0 or more");
-        return negative.Concat(column.Rules.SelectMany(rule => Broken(rule, column, table.Entries(index, rule))));
+        return column.Rules.SelectMany(rule => Broken(rule, column, table.Entries(index, rule))).Concat(negative);
     }
 
     private IEnumerable<Fault> Broken(CellAttribute rule, Column column, IEnumerable<Mention> entries) => rule switch
@@ -78,7 +78,8 @@ internal sealed class TableCheck
         {
             var table = _tables[TableNames.Of(link.Record)];
             var column = link.Column == "" ? 0 : table.PositionOf(link.Column);
-            _known.Add((link.Record, link.Column), values = [.. table.Rows.Select(row => row.Cells[column])]);
+            var entries = table.Rows.SelectMany(row => row.Cells[column].Split(Cell.EntrySeparator));
+            _known.Add((link.Record, link.Column), values = [.. entries.Select(entry => entry.Split(Cell.PartSeparator)[0])]);
         }
 
         return values;

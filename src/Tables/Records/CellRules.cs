@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tables;
 
 /// <summary>
-/// What a column says of its cells. The content compiler holds them to it; the game, whose files may come from elsewhere, passes over what
-/// it cannot use.
+/// What a column says of its cells, where they are neither empty nor 0. The content compiler holds them to it; the game, whose files may
+/// come from elsewhere, passes over what it cannot use.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public abstract class CellAttribute : Attribute
@@ -18,6 +18,9 @@ public abstract class CellAttribute : Attribute
     /// <summary>The one entry that it is about, from 0. By default, each.</summary>
     public int Entry { get; init; } = Whole;
 
+    /// <summary>The last entry is something else, as the goal of a task after what narrows it down.</summary>
+    public bool ButLast { get; init; }
+
     /// <summary>The part of an entry that it is about, from 0.</summary>
     public int Part { get; init; } = Whole;
 
@@ -30,9 +33,6 @@ public abstract class CellRuleAttribute(string form) : CellAttribute
 {
     /// <summary>What would be right, for whoever has to mend the cell.</summary>
     public string Form => form;
-
-    /// <summary>Whether a cell may be left empty.</summary>
-    public virtual bool AllowsNothing => true;
 
     public abstract bool Allows(string entry);
 }
@@ -52,7 +52,7 @@ public sealed class PartsAttribute(string form) : CellRuleAttribute(form)
 public sealed class PriceAttribute() : CellRuleAttribute("kind*id*amount: 1*2 to 1*5 for gold, food, wood and stone, 1*1 for gems, 2*ITEM for an item")
 {
     public override bool Allows(string entry) =>
-        char.IsAsciiDigit(entry.FirstOrDefault()) && !entry.Contains('-') && default(Cost).TryAdd(entry, out _);
+        char.IsAsciiDigit(entry.FirstOrDefault()) && default(Cost).TryAdd(entry, out _);
 }
 
 /// <summary>A colour in hexadecimal digits, of which a shorter form has half and a longer one gives the opacity.</summary>
@@ -69,18 +69,16 @@ public sealed class AmongAttribute(params int[] choices) : CellRuleAttribute(str
 }
 
 /// <summary>A member of an enumeration.</summary>
-public sealed class AmongAttribute<TEnum>() : CellRuleAttribute($"a member of {typeof(TEnum).Name}")
+public sealed class AmongAttribute<TEnum>() : CellRuleAttribute(string.Join(", ", Enum.GetValues<TEnum>().Select(member => $"{member:D} {member}")))
     where TEnum : struct, Enum
 {
     public override bool Allows(string entry) =>
         int.TryParse(entry, CultureInfo.InvariantCulture, out var number) && Enum.IsDefined(typeof(TEnum), number);
 }
 
-/// <summary>A number that a slip of the pen could turn into nothing, or into taking instead of giving.</summary>
+/// <summary>A number that a slip of the pen could turn into nothing, or into taking instead of giving. Here alone an empty cell is a fault.</summary>
 public sealed class AtLeastAttribute(int least) : CellRuleAttribute($"{least} or more")
 {
-    public override bool AllowsNothing => least <= 0;
-
     public override bool Allows(string entry) => int.TryParse(entry, CultureInfo.InvariantCulture, out var number) && number >= least;
 }
 

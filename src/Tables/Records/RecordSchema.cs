@@ -10,7 +10,8 @@ public sealed record Column(MemberInfo Member, Type Type)
     /// <summary>What the member says of the cells.</summary>
     public IReadOnlyList<CellAttribute> Rules { get; } = [.. RulesOf(Member, Type)];
 
-    public bool IsSigned { get; } = Member.IsDefined(typeof(SignedAttribute));
+    /// <summary>Whether numbers may be below 0. What follows a text are its arguments, which only the player reads.</summary>
+    public bool IsSigned => Member.IsDefined(typeof(SignedAttribute)) || Rules.Any(rule => rule is TextAttribute { Entry: 0 });
 
     private static IEnumerable<CellAttribute> RulesOf(MemberInfo member, Type type)
     {

@@ -1,6 +1,6 @@
 namespace Tables;
 
-/// <summary>Entries that name something elsewhere: by default each entry, or its first part. 0 and empty name nothing.</summary>
+/// <summary>Entries that name something elsewhere: by default each entry, or its first part.</summary>
 public abstract class ReferenceAttribute : CellAttribute
 {
     protected ReferenceAttribute() => Part = 0;
@@ -11,7 +11,7 @@ public abstract class RefersAttribute(Type record, string column) : ReferenceAtt
 {
     public Type Record => record;
 
-    /// <summary>The column that has the same value there; empty for the key.</summary>
+    /// <summary>The column that has the same value there, alone or first in an entry; empty for the key.</summary>
     public string Column => column;
 
     /// <summary>How an entry is written there, if not as it stands: "{0}001".</summary>

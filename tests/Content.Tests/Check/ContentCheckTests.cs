@@ -57,7 +57,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/RechargeFund.csv", "id,gem\n1,1000\n2,1500\n3,1200", "growth of RechargeFund:3, which is worth 1200 after 1500")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
     [InlineData("assets/tables/ChooseInfluence.csv", "id,add\n1,805*50", "rule for the bonus 805")]
-    [InlineData("assets/tables/TaskMain.csv", "id,type\n1,4\n2,5\n3,6", "member of EnumTaskType: 6")]
+    [InlineData("assets/tables/TaskMain.csv", "id,type\n1,4\n2,5\n3,6", "member of EnumTaskType: 6; there are 0 None, 4 Scouting, 5 Trading")]
     [InlineData("assets/tables/GuideEx.csv", "ID,step,guideNode\n1,1,UI_Row(Clone)/2\n2,2,UI_Row/pl_lost", "object pl_lost")]
     [InlineData("assets/texts/en/more.txt", "100002 Lost in German\n100003 <b>{0}</b>/{1}", "translation de:100002")]
     public void WhatNobodyProvidesFailsTheCheck(string file, string text, string missing)

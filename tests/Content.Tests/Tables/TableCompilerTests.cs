@@ -66,6 +66,18 @@ public sealed class TableCompilerTests : IDisposable
         AssertFault(expected, () => TableSource.ReadAll(_checkout.Workspace));
     }
 
+    [Theory]
+    [InlineData("ActivityTask", "id,condition,param\n1,1025,5000")]
+    [InlineData("AllianceBuildingType", "id,gatherType,mail\n1,0,0")]
+    [InlineData("Hero", "hero_id,modelPosX\n1,-20")]
+    [InlineData("NormalStatus", "id,introduction\n1,2900071|-2")]
+    public void ARowThatTheGameUnderstandsPasses(string table, string text)
+    {
+        _checkout.Write($"assets/tables/{table}.csv", text);
+
+        Assert.Single(TableSource.ReadAll(_checkout.Workspace)[table].Rows);
+    }
+
     [Fact]
     public void SeveralFaultsAreToldTogetherAndAMissingRowOnce()
     {

@@ -15,7 +15,7 @@ public sealed class UI_Win_GuildDissolutionMediator(SceneObject go) : WindowMedi
     protected override void Listen() => On<MsgGS2CLGuildQueryMemberRankBoardReply>(reply =>
     {
         if (reply.Type == KCommonRankBoardTypeGuildScience && reply.Board?.Infos.Any(member => member.Score > 0) == true)
-            view.m_lbl_des_LanguageText.text = $"{Text(DonorsText)} {Text(WarningText)}";
+            view.m_lbl_des_LanguageText.text = $"{Text(DonorsText)}\n{Text(WarningText)}";
     });
 
     protected override void BindUIData() => Send(new MsgCL2GSGuildQueryMemberRankBoardRequest { Type = KCommonRankBoardTypeGuildScience });

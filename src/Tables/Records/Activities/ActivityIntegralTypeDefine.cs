@@ -3,7 +3,7 @@ namespace Tables;
 /// <summary>Point rules of an activity.</summary>
 public class ActivityIntegralTypeDefine
 {
-    [Refers<ActivityDefine>(Like = "^[0-9]{1,3}", Form = "{0}1")]
+    [Refers<ActivityDefine>(nameof(ActivityDefine.activityType), Like = "^[0-9]{1,3}")]
     public int ID;
     public int group;
     [Member("TaskConditionType")]

@@ -11,8 +11,8 @@ public class ActivityTaskDefine
     [Member("TaskConditionType")]
     public int condition;
     public int lv;
-    [Refers<CityBuildingDefine>(If = "condition=1013,1045", Entry = 0)]
-    [Refers<CurrencyDefine>(If = "condition=1025", Entry = 0)]
+    [Refers<CityBuildingDefine>(If = "condition=1013,1044,1045", Entry = 0, ButLast = true)]
+    [Refers<CurrencyDefine>(If = "condition=1024,1025,1047,1055", Entry = 0, ButLast = true)]
     public List<int> param = null!;
     [Text]
     public int desc;

@@ -22,7 +22,7 @@ public class EvolutionMilestoneDefine
     [Refers<EvolutionRankRewardDefine>]
     public int recordRankReward;
     public int gobalFlag;
-    [Among(1, 2, 3, 4)]
+    [Member("MilestoneGoal")]
     public int getRewardType;
     public int closeType;
     public int expireTime;

@@ -9,7 +9,7 @@ public class GuideDefine : IComputedKey
     public string trigger = "";
     [KnownToCode("uiId: {0}")]
     public int uiId;
-    [Among(0, 1, 2, 3, 4, 5, 6)]
+    [Among(1, 2, 3, 4, 5, 6)]
     public int uiType;
     [ObjectPath]
     public string path = "";
@@ -24,14 +24,14 @@ public class GuideDefine : IComputedKey
     public int guideNodeType;
     [ObjectPath]
     public string guideEffectPos = "";
-    [Among(0, 1, 2, 3, 4, 5, 6, 7, 8)]
+    [Among(1, 2, 3, 4, 5, 6, 7, 8, 9)]
     public int guideArrowhead;
     [Refers<GuideDialogDefine>(nameof(GuideDialogDefine.group))]
     public int guideDialog;
     public int l_guideTipsID;
     [Refers<OpenLodUiDefine>]
     public List<int> showUi = null!;
-    [Among(0, 1, 2, 3, 4)]
+    [Among(1, 2, 3, 4)]
     public int guideTipsPos;
     public List<int> languageSet = null!;
     public List<string> soundClient = null!;

@@ -8,16 +8,16 @@ public class TaskMainDefine
     public int l_desc;
     [Member("EnumTaskType")]
     public int type;
-    [Refers<WorldBarbarianDefine>(nameof(WorldBarbarianDefine.level), If = "type=1,21")]
+    [Refers<WorldBarbarianDefine>(nameof(WorldBarbarianDefine.level), If = "type=1,21,1011,1026")]
     [Refers<ScienceDefine>(nameof(ScienceDefine.id), If = "type=6")]
-    [Refers<CityBuildingDefine>(If = "type=8,13")]
-    [Among(0, 1, 2, 3, 4, If = "type=9,10")]
-    [Refers<CurrencyDefine>(If = "type=11")]
+    [Refers<CityBuildingDefine>(If = "type=8,13,1013,1044,1045")]
+    [Among(1, 2, 3, 4, If = "type=9,10")]
+    [Refers<CurrencyDefine>(If = "type=11,1024,1025,1047,1055")]
     [Refers<HeroUpDefine>(nameof(HeroUpDefine.lv), If = "type=17")]
     [Refers<HeroStarupDefine>(nameof(HeroStarupDefine.starlv), If = "type=19")]
     [Refers<ItemDefine>(nameof(ItemDefine.type), If = "type=32")]
     public int param1;
-    [Refers<CityBuildingLevelDefine>(nameof(CityBuildingLevelDefine.level), If = "type=8,13")]
+    [Refers<CityBuildingLevelDefine>(nameof(CityBuildingLevelDefine.level), If = "type=8,13,1013,1045")]
     public int param2;
     public int param3;
     public int require;

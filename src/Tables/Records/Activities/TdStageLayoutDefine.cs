@@ -7,6 +7,5 @@ public class TdStageLayoutDefine
     [Parts("troop*x*y")]
     public List<string> allySpawn = null!;
     [Parts("troop*x*y")]
-    [Among(0, 1, 2, 3, Part = 0)]
     public List<string> enemySpawn = null!;
 }

@@ -8,7 +8,7 @@ public class BuffTypeDefine
     public List<string> title = null!; // text id followed by format arguments
     [Text(Entry = 0)]
     public List<string> desc = null!;
-    [Among(0, 1, 2)]
+    [Among(1, 2)]
     public int buff_type;
     [Among(1, 2)]
     public int number_percent; // 2 = the value is stored in thousandths and shown as a percentage

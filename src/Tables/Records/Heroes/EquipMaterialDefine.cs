@@ -8,7 +8,6 @@ public class EquipMaterialDefine
     public int order;
     [Refers<EquipMaterialGroupDefine>(nameof(EquipMaterialGroupDefine.group))]
     public int group;
-    [Among(1, 2, 3, 4, 5)]
     public int rare;
     public int add;
     public int mixCostNum;

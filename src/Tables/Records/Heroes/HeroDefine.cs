@@ -76,7 +76,9 @@ public class HeroDefine
     public string attachEffects = ""; // bone name and an effect asset name joined by ":", separated by "|"
     public string VoiceName = "";
     public string extraMaterials = ""; // material names separated by ","
+    [Signed]
     public int modelPosX;
+    [Signed]
     public int modelPosY;
     public int modelScale;
 }

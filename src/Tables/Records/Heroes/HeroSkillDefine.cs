@@ -5,7 +5,6 @@ public class HeroSkillDefine
 {
     public int ID; // battle effects look it up by the battle skill id ÷ 100
     public int l_nameID;
-    [Among(1, 2, 3, 4)]
     public int type;
     public int l_typeID;
     public int anger;

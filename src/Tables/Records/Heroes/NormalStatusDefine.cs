@@ -19,6 +19,7 @@ public class NormalStatusDefine
     public int time;
     [Parts("attribute*amount")]
     [Refers<BuffTypeDefine>]
+    [Signed]
     public List<string> attr = null!;
     [Sprite]
     public string icon = "";

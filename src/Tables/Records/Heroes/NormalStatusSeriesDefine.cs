@@ -8,6 +8,6 @@ public class NormalStatusSeriesDefine
     public int nameID; // text id of the category title
     public int overlay;
     public int show;
-    [Among(0, 1, 2)]
+    [Among(1, 2)]
     public int func;
 }

@@ -7,7 +7,7 @@ public class ItemDefine
     [Text(Entry = 0)]
     public List<string> name = null!; // text id followed by its format arguments, turned into text by the localisation service
     public List<string> l_tipsID = null!;
-    [Among(1, 2, 3, 4, 5)]
+    [Member("BagItemType")]
     public int tab;
     public List<string> l_typeDes = null!;
     public int priority;
@@ -18,7 +18,7 @@ public class ItemDefine
     public int maxstack_num;
     public int maxstack_use;
     public List<int> limit_use_lv = null!;
-    [Among(0, 1, 2, 3)]
+    [Among(1, 2, 3)]
     public int is_use;
     public int l_buttonDes;
     [Member("ItemType")]
@@ -33,13 +33,13 @@ public class ItemDefine
     [Refers<WorldBarbarianDefine>(If = "type=5 subType=10")]
     [Refers<HeroDefine>(If = "type=7 subType=401,402,403,404")]
     [Refers<OpenUiDefine>(If = "is_use=3")]
-    [Among(0, 1, 2, 3, If = "type=5 subType=3")]
+    [Among(1, 2, 3, If = "type=5 subType=3")]
     public List<int> data1 = null!;
     public List<int> data2 = null!;
     public int use_reveal;
     [Sprite]
     public string icon = "";
-    [Among(0, 1, 2, 3, 4)]
+    [Among(1, 2, 3, 4)]
     public int icon_time_show;
     public int icon_time_show_value;
     public string icon_season_sign = "";
@@ -54,6 +54,6 @@ public class ItemDefine
     public int price_gold;
     public string role_head = "";
     public int redDotPrompt;
-    [Among(0, 1, 2, 3, 4)]
+    [Member("EquipItemType")]
     public int typeGroup;
 }

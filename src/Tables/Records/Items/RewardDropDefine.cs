@@ -7,7 +7,7 @@ public class RewardDropDefine
 {
     public int groupid; // first key; readers ask ids 1, 2, … of a group until a row is missing
     public int id; // second key
-    [Among(1, 2, 11, 12)]
+    [Among<GoodKind>]
     public int type;
     [Refers<CurrencyDefine>(If = "type=1")]
     [Refers<ItemDefine>(If = "type=2")]

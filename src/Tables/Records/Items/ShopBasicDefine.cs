@@ -6,7 +6,7 @@ public class ShopBasicDefine
     public int id;
     [Member("ShopType")]
     public int shop_type;
-    [Among(1, 2, 3, 4, If = "shop_type=1")]
+    [Refers<ShopTypeDefine>(nameof(ShopTypeDefine.commodity_num), If = "shop_type=1")]
     public int group;
     [Refers<ItemDefine>]
     public int item;

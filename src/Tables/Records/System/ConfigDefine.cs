@@ -180,6 +180,7 @@ public class ConfigDefine
     public int ArmsDefeatedSpeed;
     public int marchDeviation;
     public int dragTipsTime;
+    [Signed]
     public List<int> troopsInfoDeviation = null!;
     public List<int> denarChangeEnery1 = null!;
     public int denarChangeEnery2;
@@ -601,9 +602,13 @@ public class ConfigDefine
     public int deviationY;
     public int flyPowerUpTimePhase1;
     public int flyPowerUpTimePhase2;
+    [Signed]
     public List<int> guildCenterFirePos = null!;
+    [Signed]
     public List<int> guildFort1FirePos = null!;
+    [Signed]
     public List<int> guildFort2FirePos = null!;
+    [Signed]
     public List<int> guildFlagFirePos = null!;
     public int hideCityLimitNum;
     public int ActivitySocialPlatformReward;

@@ -4,9 +4,9 @@ namespace Tables;
 public class SquareMaxNumberDefine
 {
     public int ID;
-    [Among(0, 1, 2, 3, 4)]
+    [Member("ENMU_FORMATION_TYPE")]
     public int group;
-    [Among(0, 1, 2, 3, 4)]
+    [Member("ENUM_FORMATION_CATEGORY")]
     public int type;
     public int num;
 }

@@ -4,9 +4,9 @@ namespace Tables;
 public class SquareOffsetDefine
 {
     public int ID;
-    [Among(0, 1, 2, 3, 4)]
+    [Among(1, 2, 3, 4)]
     public int group;
-    [Among(0, 1, 2, 3, 4)]
+    [Among(1, 2, 3)]
     public int type;
     [Signed]
     public int offsetX;

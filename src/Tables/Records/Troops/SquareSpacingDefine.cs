@@ -6,9 +6,9 @@ public class SquareSpacingDefine
     public int ID;
     [Among(1, 2)]
     public int towards;
-    [Among(0, 1, 2, 3, 4)]
+    [Member("ENMU_FORMATION_TYPE")]
     public int group;
-    [Among(0, 1, 2, 3, 4)]
+    [Member("ENUM_FORMATION_CATEGORY")]
     public int type;
     public int spacing;
 }

@@ -19,6 +19,7 @@ public class PassDefine
     public int posX2;
     public int posY2;
     public string model = "";
+    [Signed]
     public int rotation;
     [Template]
     public string img_ui = "";

@@ -4,7 +4,7 @@ namespace Tables;
 public class VillageRewardDataDefine
 {
     public int ID;
-    [Among(1, 2, 11, 12)]
+    [Among<GoodKind>]
     public int type;
     [SameAs<RewardDropDefine>(nameof(RewardDropDefine.itemid))]
     public int typeData;
