@@ -12,6 +12,11 @@ public sealed class RecommendationTests : PlayerTest
         Data.Config.allianceRecommendedTime = Seconds;
         Facade.RemoveMediator(GlobalAllianceHelpMediator.NameMediator);
         Facade.RegisterMediator(new GlobalAllianceHelpMediator());
+        Driver.Pause(Seconds + 1);
+        Assert.Equal(0, Asked());
+
+        // This town hall opens the alliance's hall.
+        Gm("townhall 3");
         UI.s_bagInfo.Show();
         Driver.Pause(Seconds + 1);
         Assert.Equal(0, Asked());

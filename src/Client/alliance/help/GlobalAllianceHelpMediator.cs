@@ -163,13 +163,14 @@ public sealed class GlobalAllianceHelpMediator : GameMediator
     private void CheckGuildCityWarTip() => m_guildCityWarnTip.ShowOver(
         Proxy<RallyTroopsProxy>().ShowGuildCityHudState() ? BuildingAnchor.ModelOf(EnumCityBuildingType.Castel) : null);
 
-    /// <summary>Only a player who is looking at nothing else is asked. The next waits until this one has been looked at.</summary>
+    /// <summary>Asks only who can open the hall and is looking at nothing else. The next waits until this one has been looked at.</summary>
     private void onTick()
     {
         var (windows, stage) = (CoreUtils.uiManager, Data.Config.allianceRecommendedLimit);
         if (Player.GuildId != 0 || GuideLimits.HoldsBackNews || windows.LayerCount(UILayer.WindowLayer) > 0
             || windows.LayerCount(UILayer.WindowPopLayer) > 0 || UI.s_Loading.IsOpen
-            || (stage > 0 && !Proxy<FuncGuideProxy>().IsCompletedByStage(stage)))
+            || (stage > 0 && !Proxy<FuncGuideProxy>().IsCompletedByStage(stage))
+            || SystemOpen.IsSystemClose(EnumSystemOpen.alliance, autoPopTip: false))
             return;
 
         Alliance.SendRecommendGuildOnce();
