@@ -131,10 +131,10 @@ float outlineAt(float pixel)
     vec4 rim = vec4(within.x, 18.0 - within.x, within.y, 18.0 - within.y);
     vec4 inner = vec4(markedAt(tile - vec2(1, 0)), markedAt(tile + vec2(1, 0)), markedAt(tile - vec2(0, 1)), markedAt(tile + vec2(0, 1)));
     rim += step(0.001, inner) * 1000.0;
-    float near = min(min(rim.x, rim.y), min(rim.z, rim.w)) + 2.4 * readBillows(place / 40.0).r - 1.2;
+    float near = min(min(rim.x, rim.y), min(rim.z, rim.w)) + 0.5 * readBillows(place / 40.0).r - 0.25;
     float width = max(0.35, 1.5 * pixel);
     float glow = 1.0 - smoothstep(0.0, 10.0 * width, near);
-    return marked * max(0.85 * (1.0 - smoothstep(width, 2.4 * width, near)), 0.5 * glow * glow);
+    return marked * max(0.85 * (1.0 - smoothstep(width, 2.4 * width, near)), 0.3 * glow * glow);
 }
 #endif
 
@@ -170,16 +170,16 @@ void main()
         fog = fogOf(isWhole ? Whole : maskAround(place), place, _Time, pixel);
     if (_FogShade > 0.0)
         fog = veil(fog, isWhole, pixel);
-    vec3 colour = fog.rgb;
+    vec3 colour = fog.rgb * _SpriteColor.rgb * _CloudColor.rgb;
 #ifdef MASKED
     float outline = _FogMarks > 0.0 ? outlineAt(pixel) : 0.0;
     if (outline > 0.0)
     {
-        vec3 light = texture(_MaskTex, uv).a > 0.002 ? vec3(0.2, 0.62, 0.95) : vec3(0.98, 0.66, 0.12);
+        vec3 light = texture(_MaskTex, uv).a > 0.002 ? vec3(0.2, 0.62, 0.95) : vec3(1.0, 0.7, 0.08);
         colour = mix(colour, light * fog.a, outline);
     }
 #endif
-    fragColor = vec4(colour * _SpriteColor.rgb * _CloudColor.rgb, fog.a);
+    fragColor = vec4(colour, fog.a);
 #endif
 }
 #endif

@@ -98,6 +98,7 @@ vec3 openGround(vec3 grass, float grain, vec2 at, vec3 near, vec3 far)
     vec3 colour = grass * tone;
 
     float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.25 + 0.35 * _Pools) + grain * (0.26 - 0.19 * _Pools) - _Bare;
+    cover += (0.25 - 0.25 * _Pools) * (fine.b + near.b - 1.0); // the hills bend what would have straight sides here and there
     colour *= 1.0 - vec3(0.26, 0.18, 0.12) * _Pools * ease(0.06, 0.0, cover);
     vec3 earth = _Earth.rgb * (1.0 + grain * mix(0.55, 0.12, _Pools) + _Pools * (0.3 * ease(0.0, -0.1, cover) - 0.14));
     colour = mix(colour, earth, ease(mix(0.022, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));

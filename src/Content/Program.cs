@@ -47,7 +47,7 @@ try
             return 2;
     }
 }
-catch (Exception error) when (error is ContentException or IOException)
+catch (Exception error) when (error is ContentException or IOException or AggregateException)
 {
     return Report(error);
 }

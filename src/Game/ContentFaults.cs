@@ -20,15 +20,24 @@ internal static class ContentFaults
         return faults.OfType<string>();
     }
 
-    /// <summary>Has a server without neighbours play each scenario.</summary>
+    /// <summary>Has a server without neighbours play each scenario, which tells too whether the tables make a world and a player.</summary>
     public static List<string> InScenarios()
     {
         var (faults, said) = (new List<string>(), "");
         using var server = new GameServer(new ServerOptions { Seed = 1, IsPopulated = false, Log = message => said = message });
         foreach (var file in Directory.GetFiles(Path.Combine(ContentFolder.Find(), "scenarios")))
         {
-            if (server.FindRefusal(File.ReadAllLines(file)) is >= 0 and var line)
-                faults.Add($"{ContentFolder.SourceOf(file)}({line + 1}): {said}");
+            try
+            {
+                if (server.FindRefusal(File.ReadAllLines(file)) is >= 0 and var line)
+                    faults.Add($"{ContentFolder.SourceOf(file)}({line + 1}): {said}");
+            }
+            catch (Exception error)
+            {
+                // The next scenario would meet the same.
+                faults.Add($"assets/tables: nobody could begin to play with them: {GameServer.Describe(error)}");
+                break;
+            }
         }
 
         return faults;

@@ -48,9 +48,6 @@ internal sealed record PlayOptions
 
     public string WorldFile => Path.Combine(WorldFolder, ServerOptions.DatabaseName);
 
-    /// <summary>The world as it was when the game last ended.</summary>
-    public string CopyFolder => WorldFolder + "-copy";
-
     /// <exception cref="FormatException">The command line is badly written.</exception>
     public static PlayOptions Read(CommandLine line, string? script)
     {

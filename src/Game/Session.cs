@@ -2,7 +2,6 @@ using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using Client;
 using Server;
-using SQLite;
 using Tables;
 
 namespace Launcher;
@@ -10,8 +9,6 @@ namespace Launcher;
 /// <summary>The client and its local server on one data folder, which no other run can use meanwhile.</summary>
 internal sealed class Session(PlayOptions options) : IDisposable
 {
-    private const long LeastRoom = 1 << 20;
-
     private static readonly string[] s_libraries = ["libSkiaSharp", "libHarfBuzzSharp", "e_sqlite3"];
 
     private int? _language = options.Language;
@@ -122,38 +119,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
         }
         catch (IOException error)
         {
-            GameApp.GiveUp(error.Message, error, AdviceOn(error.InnerException));
-        }
-    }
-
-    /// <summary>Only a file that is damaged for certain may be given up: any other holds a sound city.</summary>
-    private string AdviceOn(Exception? fault)
-    {
-        if (IsDiskFull())
-            return $"The disk is full. Make room for {options.Data} and start the game again: your city is safe.";
-
-        return fault switch
-        {
-            FolderInUseException => "End that one first, or name another folder with --data.",
-            NotSupportedException => "Start the newer version, or name another folder with --data.",
-            InvalidDataException or SQLiteException { Result: SQLite3.Result.Corrupt or SQLite3.Result.NonDBFile } =>
-                Directory.Exists(options.CopyFolder)
-                    ? $"Your city as it was when you last ended the game is kept in {options.CopyFolder}. Give the folder \"server\" "
-                        + "beside it another name, name this one \"server\", and start the game again. Move both away to begin anew."
-                    : $"Put a copy of the whole folder {options.WorldFolder} in its place, or move that away to begin anew.",
-            _ => $"Make sure that {options.Data} and all in it can be written to, or name another folder with --data.",
-        };
-    }
-
-    private bool IsDiskFull()
-    {
-        try
-        {
-            return new DriveInfo(Path.GetFullPath(options.Data)).AvailableFreeSpace < LeastRoom;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
-        {
-            return false;
+            GameApp.GiveUp(error.Message, error, StartAdvice.On(error.InnerException, options.WorldFolder));
         }
     }
 
@@ -170,7 +136,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            GameApp.GiveUp($"The folder {options.Data} cannot be used: {error.Message}", error, AdviceOn(error));
+            GameApp.GiveUp($"The folder {options.Data} cannot be used: {error.Message}", error, StartAdvice.On(error, options.Data));
             return false;
         }
     }
@@ -207,7 +173,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             Port = port,
             WebPort = webPort,
             DatabasePath = options.WorldFile,
-            CopyFolder = options.IsThrowaway ? null : options.CopyFolder,
+            CopyFolder = options.IsThrowaway ? null : ServerOptions.CopyOf(options.WorldFolder),
             Language = () => LanguageUtils.Current,
             Clock = Time.Clock,
             DeveloperMode = GameSettings.Current.DeveloperMode,
@@ -229,7 +195,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
         if (options.Scenario != null)
             _platform.Switches.AgreementVersion = 0;
         if (LocalServer != null)
-            _platform.Purchased = (player, product) => LocalServer.Purchase(player, product);
+            _platform.Purchased = (order, player, product) => LocalServer?.Purchase(order, player, product);
         StartUpCommand.LanguageOfRun = _language;
 
         // A script's pictures must not depend on how busy the machine is.

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Google.Protobuf;
@@ -71,21 +72,28 @@ public sealed class GameServer : IDisposable
     });
 
     /// <summary>The payment gateway's call. The player need not be connected.</summary>
-    /// <returns>False, with nothing granted, if the player cannot buy the product now.</returns>
-    public bool Purchase(long playerId, int product)
+    /// <param name="order">The store's number of the purchase. One that is sent again grants nothing more.</param>
+    /// <param name="playerId">Who gets the goods.</param>
+    /// <param name="product">What has been bought.</param>
+    /// <returns>False, with nothing granted, if the product cannot be had; null if the world cannot be changed at the moment.</returns>
+    public bool? Purchase(long order, long playerId, int product)
     {
+        if (_disposed)
+            return null;
+
         try
         {
-            return !_disposed && Run(turn =>
+            return Run(turn =>
             {
-                Mall.Purchase(turn, turn.PlayerOf(playerId), product);
+                Mall.Deliver(turn, order, playerId, product);
                 return true;
             });
         }
-        catch (Refusal refusal)
+        catch (Exception error)
         {
-            _options.Log($"The purchase of {product} is refused ({refusal.Code}).");
-            return false;
+            var refusal = error as Refusal;
+            _options.Log($"The purchase of {product} has failed: {refusal?.Code.ToString() ?? error.ToString()}");
+            return Ready.IsFaulted || refusal?.Code == ErrorCode.KEcgeneralDbStopService ? null : false;
         }
     }
 
@@ -121,8 +129,11 @@ public sealed class GameServer : IDisposable
         return isInStep;
     }
 
+    /// <inheritdoc cref="GmCommands.UsageOf"/>
+    public static string UsageOf(string gmCommand) => GmCommands.UsageOf(gmCommand.Split(' ')[0]);
+
     /// <summary>Prepares a further player by the lines of a scenario, as the first login would, to see whether they are sound.</summary>
-    /// <returns>The index of the line that is refused, and of which the log tells more; -1 if none is.</returns>
+    /// <returns>The index of the line that is refused or fails, and of which the log tells more; -1 if none does.</returns>
     public int FindRefusal(IReadOnlyList<string> scenario) => Run(turn =>
     {
         var player = NewPlayer.Create(turn, turn.Tables.All<ChooseInfluenceDefine>()[0].id);
@@ -137,10 +148,24 @@ public sealed class GameServer : IDisposable
             {
                 return line;
             }
+            catch (Exception error)
+            {
+                _options.Log($"\"{scenario[line]}\" has failed: {Describe(error)}");
+                return line;
+            }
         }
 
         return -1;
     });
+
+    /// <summary>What has gone wrong, and the rule in which it did: for those who write tables, and have no use for a whole trace.</summary>
+    public static string Describe(Exception error)
+    {
+        var cause = error.GetBaseException();
+        var rule = new StackTrace(cause, fNeedFileInfo: true).GetFrames()
+            .FirstOrDefault(frame => frame.GetMethod()?.Module == typeof(GameServer).Module && frame.GetFileName() != null);
+        return rule == null ? cause.Message : $"{cause.Message} ({Path.GetFileName(rule.GetFileName())}:{rule.GetFileLineNumber()})";
+    }
 
     /// <summary>Takes a turn of the world and waits for it. What the rule throws reaches the caller.</summary>
     internal T Run<T>(Func<Turn, T> rule)
@@ -185,8 +210,17 @@ public sealed class GameServer : IDisposable
     private World LoadWorld(IPEndPoint address)
     {
         if (_options.Folder is { } folder)
-            _folderLock ??= new FolderLock(folder);
-        return new World(_options, address, _links);
+            _folderLock = new FolderLock(folder);
+        try
+        {
+            return new World(_options, address, _links);
+        }
+        catch
+        {
+            // Whoever is told to move a damaged world away must be able to.
+            _folderLock?.Dispose();
+            throw;
+        }
     }
 
     private void OpenWorld()

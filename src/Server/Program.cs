@@ -51,7 +51,14 @@ internal static class Program
                 throw new FormatException($"\"{string.Join(' ', args)}\" is not understood.");
         }
 
-        return new ServerOptions { Port = port, WebPort = webPort, DatabasePath = Path.Combine(data, ServerOptions.DatabaseName) };
+        data = Path.TrimEndingDirectorySeparator(Path.GetFullPath(data));
+        return new ServerOptions
+        {
+            Port = port,
+            WebPort = webPort,
+            DatabasePath = Path.Combine(data, ServerOptions.DatabaseName),
+            CopyFolder = ServerOptions.CopyOf(data),
+        };
     }
 
     private static void Run(ServerOptions options)
@@ -60,7 +67,15 @@ internal static class Program
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         using var server = new GameServer(options);
-        server.Ready.GetAwaiter().GetResult();
+        try
+        {
+            server.Ready.GetAwaiter().GetResult();
+        }
+        catch (IOException error)
+        {
+            throw new IOException($"{error.Message}\n{StartAdvice.On(error.InnerException, options.Folder!)}", error);
+        }
+
         Console.WriteLine($"Listening on {server.Address} and {server.Site}; the world is in {options.DatabasePath}");
         interrupted.Wait();
         server.Kick(KickoutReason.KKickoutReasonServerShutDown);

@@ -20,6 +20,9 @@ public sealed record ServerOptions
     /// <summary>Gets a copy of the world whenever the server ends, from which it can go on if its file is damaged. Null for none.</summary>
     public string? CopyFolder { get; init; }
 
+    /// <summary>Where the copy of a world is kept: beside its folder, whose name it can take.</summary>
+    public static string CopyOf(string folder) => folder + "-copy";
+
     /// <summary>The folder "hotfix" beside the world's file.</summary>
     public string? HotfixFolder => Folder == null ? null : Path.Combine(Folder, "hotfix");
 

@@ -34,7 +34,7 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
-    [InlineData("gm nonsense", "The server refuses it")]
+    [InlineData("gm give food", "The server refuses it: .* Usage: give WHAT COUNT")]
     [InlineData("tap map:5,5", "is not on screen")]
     [InlineData("push MsgGS2CLPlayerBaseNotice {'nothing': 1}", "nothing")]
     public async Task A_road_that_fails_tells_why_and_shows_the_objects(string line, string reason)

@@ -217,6 +217,54 @@ public sealed class AllianceTests : WorldTest
     }
 
     [Fact]
+    public void A_gift_that_somebody_can_still_open_makes_room_for_no_other()
+    {
+        Gm(_leader, "gift 13");
+        var rare = new MsgCL2GSGuildGiftRecvRequest { Id = _leader.Notice<MsgGS2CLGuildGiftUpdateNotice>().GiftInfo.Id };
+        Assert.Equal(default, _member.CodeOf(rare));
+        Gm(_leader, "gift 1 200", "gift 1 1");
+        Assert.Equal(default, _leader.CodeOf(rare));
+        Gm(_leader, "gift 1 1");
+        Assert.Equal(KEcguildGiftNoExist, _leader.CodeOf(rare));
+    }
+
+    [Theory]
+    [InlineData("leaves")]
+    [InlineData("is removed")]
+    [InlineData("is disbanded")]
+    public void Who_loses_his_alliance_takes_along_what_he_could_still_have_collected_there(string way)
+    {
+        Gm(_member, "townhall 5");
+        Gm(_leader, "gift 13");
+        var gift = new MsgCL2GSGuildGiftRecvRequest { Id = _leader.Notice<MsgGS2CLGuildGiftUpdateNotice>().GiftInfo.Id };
+        Gm(_leader, "keys 1000");
+        var food = Server.Run(turn =>
+        {
+            var player = turn.PlayerOf((long)_memberId);
+            MemberBoards.Score(turn, player, member => member.Booked = Goods.Of(CurrencyType.KCurrencyTypeFood, 500).ToBytes());
+            return player.Food;
+        });
+        Assert.Equal(default, way switch
+        {
+            "leaves" => _member.CodeOf(new MsgCL2GSGuildQuitRequest()),
+            "is removed" => _leader.CodeOf(new MsgCL2GSGuildKickMemberRequest { PlayerId = _memberId }),
+            _ => _leader.CodeOf(new MsgCL2GSGuildDismissRequest()),
+        });
+
+        var letter = Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf((long)_memberId)))
+            .Single(mail => mail.Type == MailType.KMailGuildParting).Read();
+        var held = Goods.Of(letter.Ress.Ress.Res).Entries;
+        Assert.True(letter.Ress.IsGet && held.Count > 2);
+        Assert.Equal(food + held.Where(good => good is { Kind: GoodKind.Currency, Id: (int)CurrencyType.KCurrencyTypeFood }).Sum(good => good.Count),
+            Server.Run(turn => turn.PlayerOf((long)_memberId).Food));
+        if (way != "is disbanded")
+        {
+            Assert.Equal([default, KEcguildGiftAlreadyRecv],
+                [_member.CodeOf(new MsgCL2GSGuildJoinRequest { GuildId = _allianceId }), _member.CodeOf(gift)]);
+        }
+    }
+
+    [Fact]
     public void The_shop_sells_what_was_stocked_for_merit()
     {
         var row = Tables.All<AllianceShopItemDefine>()[0];

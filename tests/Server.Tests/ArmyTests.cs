@@ -89,9 +89,9 @@ public sealed class ArmyTests : WorldTest
         Assert.Equal((int)KEchospitalNotFinished,
             player.Ask<MsgGS2CLHospitalAwardTreatmentReply>(new MsgCL2GSHospitalAwardTreatmentRequest()).ErrorCode);
 
-        // Those who are being healed keep their beds.
-        Gm(player, $"wound {Swordsmen} 1");
-        Assert.DoesNotContain(player.Notice<MsgGS2CLHospitalWaitQueueNotice>().WaitQueue, army => army.ArmyId == Swordsmen);
+        // Those who are being healed leave their beds to others.
+        Gm(player, $"wound {Swordsmen} 500");
+        Assert.Contains(Army(Swordsmen, 400), player.Notice<MsgGS2CLHospitalWaitQueueNotice>().WaitQueue);
     }
 
     [Theory]

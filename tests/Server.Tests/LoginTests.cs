@@ -1,4 +1,5 @@
 using System.Text;
+using Google.Protobuf;
 using Protocol;
 
 namespace Server.Tests;
@@ -15,6 +16,16 @@ public class LoginTests : WorldTest
 
         Assert.Equal((code, "", 1u), (refused.ErrorCode, refused.LoginSession, refused.KingdomId));
         Assert.Equal(1ul, Ticket().PlayerId);
+    }
+
+    /// <summary>The dispatcher passes over a field of no known kind, and then asks for the key.</summary>
+    [Fact]
+    public void A_login_has_a_key_whatever_else_is_in_it()
+    {
+        var login = new MsgCL2LSLoginRequest { Account = 7, WebSession = Key };
+        byte[] body = [0x7E, .. login.ToByteArray()];
+
+        Assert.NotNull(SentKey.Read(MessageCatalog.Find(login.GetType())!.Id, body, _ => null));
     }
 
     [Fact]

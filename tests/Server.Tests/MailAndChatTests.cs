@@ -50,12 +50,30 @@ public sealed class MailAndChatTests : WorldTest
 
         Assert.Equal(kept.Select(mail => mail.Id), Mails(Enter(1)).Where(IsListed).Select(mail => mail.Id));
 
-        // What she earned in the kingdom's first days has come meanwhile.
-        static bool IsListed(MailInfo mail) => mail.MailType != (uint)MailType.KMailActivityOpenServerReward;
+        // What she has earned and not claimed has come meanwhile.
+        static bool IsListed(MailInfo mail) =>
+            (MailType)mail.MailType is not (MailType.KMailActivityOpenServerReward or MailType.KMailVipDailyFreeBox);
 
         void Send(int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
         {
             Post.Send(turn, turn.PlayerOf((long)_annId), MailType.KMailSystemNormal, new NormalMailContent());
+            return true;
+        }));
+    }
+
+    [Fact]
+    public void The_report_on_a_pass_stays_until_it_has_lifted_the_fog()
+    {
+        Find(MailType.KScoutFindPassEmail, 1);
+        Find(MailType.KScoutFindVillageEmail, Tables.Config.mailExploreSave + 10);
+        var pass = Mails(_ann).Single(mail => mail.MailType == (uint)MailType.KScoutFindPassEmail);
+        Operate(_ann, KMailFlagDo, pass.Id);
+        Find(MailType.KScoutFindVillageEmail, 10);
+        Assert.DoesNotContain(Mails(_ann), mail => mail.Id == pass.Id);
+
+        void Find(MailType type, int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
+        {
+            Post.Send(turn, turn.PlayerOf((long)_annId), type, new ScoutFindContent());
             return true;
         }));
     }

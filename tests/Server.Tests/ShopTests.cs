@@ -10,6 +10,8 @@ public class ShopTests : WorldTest
     private const int FirstPurchase = 1, SmallBundle = 2, LargeBundle = 3, Bargain = 11, Granary = 21, HalfPriceMine = 23, Fund = 25;
     private const int Gems = 31, MasonsGift = 41, ChestOfVip0 = 50, ChestOfVip2 = 52;
 
+    private long _orders;
+
     [Theory]
     [InlineData(2, 2001, 0, KEcgeneralInvalidParameter)]
     [InlineData(2, 2004, uint.MaxValue, KEcgeneralInvalidParameter)]
@@ -69,6 +71,18 @@ public class ShopTests : WorldTest
     }
 
     [Fact]
+    public void The_gift_of_an_offer_that_was_bought_without_an_alliance_waits_for_one()
+    {
+        var player = Enter();
+        Assert.True(Buy(FirstPurchase) && Buy(SmallBundle));
+        Assert.Equal([1, 0, 0], new[] { "alliance OAK", "alliance leave", "alliance ELM" }.Select(order =>
+        {
+            Gm(player, order);
+            return Server.Run(turn => turn.Db.Table<Gift>().Count());
+        }));
+    }
+
+    [Fact]
     public void A_timed_pack_waits_for_a_player_whose_computer_sleeps()
     {
         var player = Enter();
@@ -116,6 +130,31 @@ public class ShopTests : WorldTest
         var after = player.Notice<MsgGS2CLPlayerBaseNotice>();
         Assert.Equal((400ul, 210ul), (after.Payemoney - before.Payemoney, after.Emoney - before.Emoney));
         Assert.Equal((ulong)Clock.Seconds + 1, Entries(player, KRechargeMallTypeGem).First().BuyTime);
+    }
+
+    [Fact]
+    public void A_purchase_that_breaks_off_is_refused()
+    {
+        Enter();
+        Server.Run(turn => turn.Db.Execute("alter table offers rename to lost"));
+
+        Assert.False(Buy(Gems));
+
+        Server.Run(turn => turn.Db.Execute("alter table lost rename to offers"));
+        Assert.True(Buy(Gems));
+    }
+
+    [Fact]
+    public void An_order_that_the_store_sends_again_grants_nothing_more()
+    {
+        Enter();
+        Assert.True(Buy(Gems));
+        Restart();
+        var before = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
+
+        Assert.True(Server.Purchase(_orders, 1, Tables.Get<PriceDefine>(Gems).recharge_id));
+
+        Assert.Equal(before, Enter().Notice<MsgGS2CLPlayerBaseNotice>());
     }
 
     [Fact]
@@ -196,6 +235,39 @@ public class ShopTests : WorldTest
             player.CodeOf(new MsgCL2GSInstantTrainRequest { Army = new() { ArmyId = 10101, Count = (ulong)count } });
     }
 
+    [Fact]
+    public void A_muster_roll_comes_back_with_the_batch_that_has_used_it_up()
+    {
+        const uint Roll = 502130001, LargeRoll = 502130002, Militia = 10101;
+        var player = Enter();
+        Gm(player, "guide", "give food 999999", $"give {Roll} 1", $"give {LargeRoll} 1");
+        Use(Roll);
+        Train(20);
+        Assert.Equal((500, 1, 0), Rolls());
+        Cancel();
+        Assert.Equal((500, 1, 0), Rolls());
+        Train(21);
+        Assert.Equal((500, 0, 0), Rolls());
+        Cancel();
+        Assert.Equal((500, 1, 0), Rolls());
+
+        // One of another size has been taken up meanwhile.
+        Train(21);
+        Use(LargeRoll);
+        Cancel();
+        Assert.Equal((2000, 1, 1), Rolls());
+
+        void Use(uint item) => Assert.Equal(default, player.CodeOf(new MsgCL2GSItemUseRequest { Id = item, Count = 1 }));
+
+        void Train(ulong count) =>
+            Assert.Equal(default, player.CodeOf(new MsgCL2GSTrainRequest { Army = new() { ArmyId = Militia, Count = count } }));
+
+        void Cancel() => Assert.Equal(default, player.CodeOf(new MsgCL2GSCancelTrainRequest { ArmyId = Militia }));
+
+        (long, long, long) Rolls() => Server.Run(turn => ExtraTraining.Of(turn, turn.PlayerOf(1)) is var extra
+            ? (extra.Soldiers, extra.Batches, Bag.CountOf(turn, turn.PlayerOf(1), (int)Roll)) : default);
+    }
+
     [Theory]
     [InlineData("the key", "7", "HearthFire ", 0, 0)]
     [InlineData("another", "7", "HEARTHFIRE", 0, 1)]
@@ -242,5 +314,5 @@ public class ShopTests : WorldTest
     private static IEnumerable<RechargeMallData> Entries(Caller player, RechargeMallType mall) =>
         player.Notice<MsgGS2CLRechargeMallListNotice>().DataList.Datas.Where(entry => entry.MallType == mall);
 
-    private bool Buy(int price) => Server.Purchase(1, Tables.Get<PriceDefine>(price).recharge_id);
+    private bool Buy(int price) => Server.Purchase(++_orders, 1, Tables.Get<PriceDefine>(price).recharge_id) == true;
 }

@@ -1,3 +1,5 @@
+using Google.Protobuf;
+
 namespace Server.Tests;
 
 public sealed class WorldFileTests : WorldTest
@@ -41,6 +43,9 @@ public sealed class WorldFileTests : WorldTest
         var error = await Assert.ThrowsAsync<IOException>(() => Server.Ready);
         Assert.Contains(DatabasePath, error.Message);
         Assert.Contains(reason, error.Message);
+
+        // Windows lets nobody move the folder away while the lock is held.
+        new FolderLock(Folder).Dispose();
 
         // The game would advise to make the folder writable.
         Assert.IsNotType<IOException>(error.InnerException);
@@ -210,7 +215,8 @@ public sealed class WorldFileTests : WorldTest
     public void Whoever_has_what_a_later_version_has_no_row_for_plays_on()
     {
         const string Me = "(select PlayerId from accounts)";
-        Gm(Enter(), "townhall 12", "build 16 10", "alliance HAWK");
+        var hero = Convert.ToHexString(new HeroInfo { HeroId = 9999, HeroLv = 5, Star = 1, TalentIndex = 1, Kill = new() }.ToByteArray());
+        Gm(Enter(), "townhall 12", "build 16 10", "build 18", "alliance HAWK");
         Server.Dispose();
         string[] steps =
         [
@@ -218,6 +224,7 @@ public sealed class WorldFileTests : WorldTest
             $"insert into technologies (Type, Level, PlayerId) values (999, 3, {Me}), (105, 99, {Me})",
             $"insert into buildings (Number, Type, Level, X, Y, PlayerId) values (900, 99, 1, 3, 3, {Me})",
             $"update buildings set Level = 90 where Type = 2 and PlayerId = {Me}",
+            $"insert into heroes (HeroId, Info, PlayerId) values (9999, x'{hero}', {Me})",
             $"insert into troops (TroopId, Count, PlayerId) values (99999, 5, {Me})",
             $"insert into wounded (TroopId, Waiting, Healing, PlayerId) values (99999, 5, 5, {Me})",
             $"insert into statuses (StatusId, EndTime, PlayerId) values (99999, 2000000000, {Me})",
@@ -228,7 +235,7 @@ public sealed class WorldFileTests : WorldTest
         Restart();
 
         Gm(Enter(), "townhall 13", "troops 10103 10", "wound 10103 5", "tech 106", "time +700000");
-        Enter();
+        Assert.Equal(default, Enter().CodeOf(new MsgCL2GSRecruitRequest { Type = RecruitType.KRecruitTypeNormal }));
         Assert.Empty(Logged);
     }
 

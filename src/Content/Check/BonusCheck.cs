@@ -10,20 +10,6 @@ internal sealed partial class BonusCheck : ICheck
     private const string Attributes = "src/Protocol/Messages/common/msg_common.proto";
     private const int MostKinds = 5;
 
-    private static readonly (string Table, string Columns)[] s_grants =
-    [
-        ("AllianceOfficially", "addData"),
-        ("AllianceStudy", "buffData"),
-        ("ChooseInfluence", "add"),
-        ("CityBuildingLevel", "citybuilding_buff"),
-        ("HeroTalentGainTree", "attrType"),
-        ("NormalStatus", "attr"),
-        ("Science", "buffType"),
-        ("Skills", "attrType"),
-        ("SkillStatus", "value_type"),
-        ("VipAtt", "att"),
-    ];
-
     /// <summary>Read without being named: the produce of farms and mines, which their rows name, and marks that only say what a status is.</summary>
     private static readonly int[] s_readByTable = [111, 112, 113, 114, 412, 421, 430, 431, 432];
 
@@ -32,12 +18,9 @@ internal sealed partial class BonusCheck : ICheck
     public IEnumerable<Mention> FindMissing(Sources sources)
     {
         var read = ReadByRules(sources);
-        return
-            from grant in s_grants
-            from entry in sources.InCells(grant.Table, grant.Columns).SelectMany(Sources.Entries)
-            let id = entry.Name.Split(Cell.PartSeparator)[0]
-            where id != "0" && !read.Contains(int.Parse(id, CultureInfo.InvariantCulture))
-            select entry with { Name = id };
+        return sources.Named<RefersAttribute<BuffTypeDefine>>().Select(attribute => attribute.Entry)
+            .Concat(sources.Named<BonusAttribute>().Select(attribute => attribute.Entry))
+            .Where(attribute => !read.Contains(int.Parse(attribute.Name, CultureInfo.InvariantCulture)));
     }
 
     private static HashSet<int> ReadByRules(Sources sources)

@@ -47,25 +47,16 @@ internal sealed class RewardCheck : ICheck
             .. Falls<VipDayPointDefine>(_ => 0, row => row.point),
             .. Falls<RecruitDefine>(_ => 0, row => Gems(row.reward)),
             .. Falls<RechargeFirstDefine>(row => row.need_denar > 0, row => Gems(row.item_package)),
-            .. Falls<RechargeSaleDefine>(row => row.group, row => Gems(row.itemPackage), row => row.price),
-            .. Falls<RechargeLimitTimeBagDefine>(_ => 0, row => Gems(row.item_package)),
-            .. Falls<RechargeDailySpecialDefine>(_ => 0, row => Gems(row.item_package[0])),
+            .. Falls<RechargeSaleDefine>(row => row.group, row => Gems(row.itemPackage), row => Cents(row.price)),
+            .. Falls<RechargeLimitTimeBagDefine>(_ => 0, row => Gems(row.item_package), row => Cents(row.price)),
+            .. Falls<RechargeDailySpecialDefine>(_ => 0, row => Gems(row.item_package[0]), row => Cents(row.price)),
             .. Falls<RechargeFundDefine>(_ => 0, row => row.gem),
             .. Falls<ItemDefine>(row => (row.type, row.subType, row.price_gem > 0), PiecesForAGem, row => row.data1.FirstOrDefault()),
         ];
 
-        double Gems(int reward)
-        {
-            try
-            {
-                return reward == 0 ? 0 : RewardWorth.OfGroup(tables, reward);
-            }
-            catch (KeyNotFoundException)
-            {
-                // The check of rows tells which one is missing.
-                return 0;
-            }
-        }
+        double Gems(int reward) => reward == 0 ? 0 : RewardWorth.OfGroup(tables, reward);
+
+        int Cents(int price) => (int)(decimal.Parse(tables.Find<PriceDefine>(price)!.price, CultureInfo.InvariantCulture) * 100);
 
         // By default the order is that of the file. What is worth nothing is no step.
         IEnumerable<Mention> Falls<T>(Func<T, object> ladder, Func<T, double> worth, Func<T, int>? order = null)

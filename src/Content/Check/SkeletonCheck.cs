@@ -1,3 +1,5 @@
+using Tables;
+
 namespace Content;
 
 /// <summary>Skeletons that rows name and that the build has not made.</summary>
@@ -5,7 +7,6 @@ internal sealed class SkeletonCheck : ICheck
 {
     public string Kind => "skeleton";
 
-    public IEnumerable<Mention> FindMissing(Sources sources) => sources.InCells("Hero", "heroModel")
-        .Concat(sources.InCells("ChooseInfluence", "heroRes"))
+    public IEnumerable<Mention> FindMissing(Sources sources) => sources.Named<SkeletonAttribute>().Select(skeleton => skeleton.Entry)
         .Where(mention => !File.Exists(Path.Combine(sources.Workspace.Output, "skeletons", mention.Name + ".json")));
 }

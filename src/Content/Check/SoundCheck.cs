@@ -1,18 +1,11 @@
 using System.Text.RegularExpressions;
+using Tables;
 
 namespace Content;
 
 /// <summary>Sound events whose name stands in none of the sources of the sound banks.</summary>
 internal sealed partial class SoundCheck : ICheck
 {
-    private static readonly (string Table, string Columns)[] s_columns =
-    [
-        ("ChooseInfluence", "bgm"),
-        ("EffectInfo", "sound"),
-        ("Hero", "voiceOpening voiceSelect voiceMove voiceDialog1 voiceDialog2 voiceDialog3"),
-        ("HeroSkill", "sound"),
-    ];
-
     public string Kind => "sound";
 
     public IEnumerable<Mention> FindMissing(Sources sources)
@@ -20,7 +13,7 @@ internal sealed partial class SoundCheck : ICheck
         var described = BankSource.EventsOf(RecipeLine.Read(sources.Workspace, "assets/audio", BankSource.Pattern)).ToHashSet();
         return sources.InCode(EventName())
             .Concat(sources.InTemplates(ButtonSound()))
-            .Concat(s_columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
+            .Concat(sources.Named<SoundAttribute>().Select(sound => sound.Entry))
             .Where(mention => !described.Contains(mention.Name));
     }
 

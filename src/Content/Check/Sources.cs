@@ -46,28 +46,21 @@ public sealed class Sources
     /// <summary>The same for the lines of clips and skeletons.</summary>
     public IEnumerable<Mention> InClips(Regex pattern) => _clipLines.SelectMany(line => Matches(pattern, line));
 
-    /// <summary>The filled cells of the chosen columns, each whole.</summary>
-    public IEnumerable<Mention> InCells(Func<TableSource, Column, bool> chosen) =>
-        from table in Tables.Values
-        from column in table.Columns.Index()
-        where chosen(table, column.Item)
-        from row in table.Rows
-        where row.Cells[column.Index] is not ("" or "0")
-        select new Mention(row.Cells[column.Index], row.Place);
-
-    /// <summary>The filled cells of some columns of a table. The columns, separated by spaces, must exist.</summary>
-    public IEnumerable<Mention> InCells(string table, string columns)
+    /// <summary>The filled cells of a column, each whole.</summary>
+    public IEnumerable<Mention> InCells(string table, string column)
     {
-        var source = Tables[table];
-        var names = columns.Split(' ');
-        if (Array.Find(names, name => source.IndexOf(name) < 0) is { } unknown)
-            throw new ArgumentException($"The table {table} has no column {unknown}.", nameof(columns));
-        return InCells((candidate, column) => candidate == source && names.Contains(column.Name));
+        var index = Tables[table].PositionOf(column);
+        return Tables[table].Rows.Where(row => row.Cells[index] is not ("" or "0")).Select(row => new Mention(row.Cells[index], row.PlaceOf(index)));
     }
 
-    /// <summary>The entries of a list cell, one by one.</summary>
-    public static IEnumerable<Mention> Entries(Mention cell) =>
-        cell.Name.Split(Cell.EntrySeparator).Where(entry => entry is not ("" or "0")).Select(entry => cell with { Name = entry });
+    /// <summary>What the cells name, of one kind of reference.</summary>
+    public IEnumerable<(T By, Mention Entry)> Named<T>()
+        where T : ReferenceAttribute =>
+        from table in Tables.Values
+        from column in table.Columns.Index()
+        from rule in column.Item.Rules.OfType<T>()
+        from entry in table.Entries(column.Index, rule)
+        select (rule, entry);
 
     private static IEnumerable<Mention> Matches(Regex pattern, Mention text) =>
         pattern.Matches(text.Name).Select(match => text with { Name = match.Groups["name"].Value });

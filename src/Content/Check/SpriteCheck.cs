@@ -20,7 +20,7 @@ internal sealed partial class SpriteCheck : ICheck
             .Concat(sources.InTemplates(InList()))
             .Concat(sources.InClips(InList()))
             .Concat(InFigures(sources))
-            .Concat(sources.Tables.Values.SelectMany(table => table.Columns.SelectMany(column => InColumn(sources, table, column))))
+            .Concat(sources.Named<SpriteAttribute>().Select(sprite => sprite.Entry))
             .Where(mention => sprites.Find(mention.Name) == null && !clipSets.Contains(mention.Name.Split('[')[0]));
     }
 
@@ -32,20 +32,10 @@ internal sealed partial class SpriteCheck : ICheck
         let atlas = figure.Attribute("m_name")
         select new Mention($"{atlas?.Value}[idle_0_0]", new SourcePlace(template.Key, ((IXmlLineInfo)(atlas ?? (XObject)figure)).LineNumber));
 
-    /// <summary>Where one cell names a sprite, the others do too, however they are written.</summary>
-    private static IEnumerable<Mention> InColumn(Sources sources, TableSource table, Column column)
-    {
-        var entries = sources.InCells((candidate, other) => candidate == table && other == column).SelectMany(Sources.Entries).ToList();
-        return entries.Exists(entry => Whole().IsMatch(entry.Name)) ? entries.Where(entry => !int.TryParse(entry.Name, out _)) : [];
-    }
-
     [GeneratedRegex(@"""(?<name>\w+\[[\w-]+\])""")]
     private static partial Regex Quoted();
 
     // A bracket that is not closed makes a name that nobody has drawn.
     [GeneratedRegex(@"(?<=["" ,;])(?<name>\w+\[[\w-]+(?:\]|(?=["" ,;])))")]
     private static partial Regex InList();
-
-    [GeneratedRegex(@"^\w+\[\S*$")]
-    private static partial Regex Whole();
 }

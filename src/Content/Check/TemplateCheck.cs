@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Tables;
 
 namespace Content;
 
@@ -7,22 +8,6 @@ namespace Content;
 internal sealed partial class TemplateCheck : ICheck
 {
     public const string Word = "template";
-
-    private static readonly (string Table, string Columns)[] s_columns =
-    [
-        ("AllianceBuildingType", "modelId"),
-        ("CityAgeSize", "ageShowUI"),
-        ("CityModelData", "modelId modelId2 imgRes levelUpModelId"),
-        ("Config", "flyingFoodRes flyingWoodRes flyingStoneRes flyingGlodRes flyingDenarRes flyingMedalRes collectFinishEffect"),
-        ("Config", "toScoutsModel1 toScoutsModel2 toScoutsModel3 transportModel builderMaleModel builderFemaleModel"),
-        ("Hero", "heroAction"),
-        ("HeroTalentType", "prefabricate"),
-        ("NormalStatus", "effect"),
-        ("OpenUi", "nameID"),
-        ("ResourceGatherType", "modelId"),
-        ("Troop", "armsModel"),
-        ("WorldBarbarian", "modelId"),
-    ];
 
     public string Kind => Word;
 
@@ -33,7 +18,7 @@ internal sealed partial class TemplateCheck : ICheck
         var defined = sources.Templates.Keys.Concat(built).SelectMany(NamesIn).ToHashSet();
         return sources.InCode(Instantiated())
             .Concat(sources.InTemplates(Pointer()))
-            .Concat(s_columns.SelectMany(chosen => sources.InCells(chosen.Table, chosen.Columns)))
+            .Concat(sources.Named<TemplateAttribute>().Select(template => template.Entry))
             .Where(mention => !defined.Contains(mention.Name));
     }
 

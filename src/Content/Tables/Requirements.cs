@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Reflection;
 using Tables;
 
 namespace Content;
@@ -10,41 +10,30 @@ internal sealed class Requirements
     private readonly HashSet<Step> _reachable = [];
     private readonly List<Step> _way = [];
 
-    private Requirements(TableSource table, string idColumn, string? levelColumn, string needsColumn, Func<Step, int>? keyOf)
+    private Requirements(TableSource table, int needs, AwaitsAttribute by)
     {
-        var (id, level, needs) = (table.IndexOf(idColumn), levelColumn == null ? -1 : table.IndexOf(levelColumn), table.IndexOf(needsColumn));
+        var (id, level) = (table.PositionOf(by.Id), by.Level == "" ? -1 : table.PositionOf(by.Level));
         foreach (var row in table.Rows)
         {
             var step = Step.Parse(level < 0 ? row.Cells[id] : $"{row.Cells[id]}{Cell.PartSeparator}{row.Cells[level]}");
             var asked = row.Cells[needs].Split(Cell.EntrySeparator).Where(entry => entry is not ("" or "0")).Select(Step.Parse).ToList();
             if (!_steps.TryAdd(step, (row.Place, asked)))
                 throw row.Place.Error($"{step} is already given at {_steps[step].Place}");
-            if (keyOf != null && row.Cells[0] != keyOf(step).ToString(CultureInfo.InvariantCulture))
-                throw row.Place.Error($"level {step.Level} of {step.Id} has the key {keyOf(step)}, not {row.Cells[0]}");
         }
     }
 
-    public static void Verify(IReadOnlyDictionary<string, TableSource> tables)
+    public static void Verify(TableSource table)
     {
-        Verify("AllianceStudy", "studyType", "studyLv", "preconditionStudy", KeyInTrees);
-        Verify("CityBuildingLevel", "id", "level", "request_building", step => (step.Id * 100) + step.Level);
-        Verify("HeroTalentGainTree", "ID", "level", "pre_id");
-        Verify("Science", "id", "lv", "request_science", KeyInTrees);
-        Verify("AllianceBuildingType", "id", null, "preBuilding1");
-        Verify("Expedition", "ID", null, "frontNumber");
-        Verify("RechargeFirst", "id", null, "next_id");
-        Verify("RechargeList", "type", null, "preposition");
-
-        void Verify(string table, string id, string? level, string needs, Func<Step, int>? keyOf = null)
+        foreach (var (index, column) in table.Columns.Index())
         {
-            var requirements = new Requirements(tables[table], id, level, needs, keyOf);
+            if (column.Member.GetCustomAttribute<AwaitsAttribute>() is not { } by)
+                continue;
+
+            var requirements = new Requirements(table, index, by);
             foreach (var step in requirements._steps.Keys)
                 requirements.Climb(step);
         }
     }
-
-    /// <summary>The client finds a level by this sum.</summary>
-    private static int KeyInTrees(Step step) => (step.Id * 100) + (step.Id / 100 * 100_000) + step.Level;
 
     private void Climb(Step step)
     {

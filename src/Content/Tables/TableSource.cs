@@ -6,7 +6,13 @@ using Tables;
 namespace Content;
 
 /// <summary>A row as it is written, with one cell for each column of its record class.</summary>
-public sealed record SourceRow(SourcePlace Place, string[] Cells);
+/// <param name="Place">Where it begins.</param>
+/// <param name="Cells">The cells.</param>
+/// <param name="Lines">The line of each filled column, if they are written one under the other.</param>
+public sealed record SourceRow(SourcePlace Place, string[] Cells, IReadOnlyDictionary<int, int>? Lines = null)
+{
+    public SourcePlace PlaceOf(int column) => Place with { Line = Lines?.GetValueOrDefault(column, Place.Line) ?? Place.Line };
+}
 
 /// <summary>The rows of one table, read from "Table.csv" and any "Table.feature.csv" and checked against the record class.</summary>
 public sealed class TableSource
@@ -46,7 +52,9 @@ public sealed class TableSource
 
         CityModelRows.AddTo(tables);
         FixedPlaces.AddTo(tables, workspace);
-        Requirements.Verify(tables);
+        TableCheck.Verify(tables);
+        foreach (var table in tables.Values)
+            Requirements.Verify(table);
         return tables;
     }
 
@@ -57,6 +65,10 @@ public sealed class TableSource
 
     /// <summary>The position of a column, or -1.</summary>
     public int IndexOf(string column) => Columns.Select(known => known.Name).ToList().IndexOf(column);
+
+    /// <summary>The position of a column that must exist.</summary>
+    public int PositionOf(string column) => IndexOf(column) is >= 0 and var position
+        ? position : throw new ArgumentException($"{Record.Name} has no column {column}.", nameof(column));
 
     /// <summary>The scrambled file that the game loads.</summary>
     public byte[] Compile() => TableFile.Write(RecordSchema.KeysOf(Record), Columns.Count, [.. _rows.Select(row => row.Cells)]);
@@ -101,7 +113,10 @@ public sealed class TableSource
         if (upright)
         {
             var columns = Locate(lines.Select(line => (line.Place, line.Cells[0])));
-            Add(header.Place, lines.Select((line, i) => (line.Place, columns[i], line.Cells[1])));
+            Add(
+                header.Place,
+                lines.Select((line, i) => (line.Place, columns[i], line.Cells[1])),
+                columns.Zip(lines).ToDictionary(cell => cell.First, cell => cell.Second.Place.Line));
         }
         else
         {
@@ -127,7 +142,8 @@ public sealed class TableSource
         return columns;
     }
 
-    private void Add(SourcePlace place, IEnumerable<(SourcePlace Place, int Column, string Text)> given)
+    private void Add(
+        SourcePlace place, IEnumerable<(SourcePlace Place, int Column, string Text)> given, IReadOnlyDictionary<int, int>? lines = null)
     {
         var cells = Enumerable.Repeat("", Columns.Count).ToArray();
         foreach (var cell in given)
@@ -142,7 +158,7 @@ public sealed class TableSource
         var key = string.Join(", ", keyCells.Select((text, i) => Cell.Read(Columns[i].Type, text)));
         if (!_keys.TryAdd(key, place))
             throw place.Error($"the key {key} is already used at {_keys[key]}");
-        _rows.Add(new SourceRow(place, cells));
+        _rows.Add(new SourceRow(place, cells, lines));
     }
 
     private static void Verify(SourcePlace place, Column column, string text)
@@ -155,8 +171,5 @@ public sealed class TableSource
         {
             throw place.Error($"\"{text}\" does not fit the column {column.Name}: {error.Message}");
         }
-
-        if (text.Length > 0 && column.Rule is { } rule && Array.Find(text.Split(Cell.EntrySeparator), entry => !rule.Allows(entry)) is { } wrong)
-            throw place.Error($"\"{wrong}\" does not fit the column {column.Name}: write {rule.Form}");
     }
 }

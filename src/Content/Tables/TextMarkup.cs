@@ -5,6 +5,9 @@ namespace Content;
 /// <summary>The placeholders and tags of a text, which the game would show as they are if they were badly written.</summary>
 internal static partial class TextMarkup
 {
+    /// <summary>It stands for itself and holds no text.</summary>
+    private const string Blank = "quad";
+
     public static void Verify(SourcePlace place, string text)
     {
         if (Placeholder().Replace(text, "").AsSpan().IndexOfAny('{', '}') >= 0)
@@ -16,6 +19,8 @@ internal static partial class TextMarkup
             var name = tag.Groups["name"].Value;
             if (!tag.Groups["end"].Success)
                 throw place.Error($"the tag {tag.Value} has no closing bracket");
+            if (name == Blank)
+                continue;
             if (!tag.Groups["isClosing"].Success)
                 open.Push(name);
             else if (!open.TryPop(out var opened) || opened != name)

@@ -45,7 +45,7 @@ internal sealed class OtherPlayer(ulong account) : IDisposable
         foreach (var message in _received.Skip(before))
         {
             if (message.Descriptor.FindFieldByName("error_code")?.Accessor.GetValue(message) is { } code && Convert.ToInt32(code) != 0)
-                throw new ScriptException($"The server refuses it: {(ErrorCode)Convert.ToInt32(code)}.");
+                throw Road.RefusalOf(request, Convert.ToInt32(code));
         }
     }
 

@@ -28,6 +28,9 @@ internal sealed class Road(Session session) : IDisposable
 
     private GameServer Server => session.LocalServer ?? throw new ScriptException("That needs the local server.");
 
+    public static ScriptException RefusalOf(IMessage request, int code) => new($"The server refuses it: {(ErrorCode)code}."
+        + (request is MsgCL2GSPMCommandRequest gm ? $" Usage: {GameServer.UsageOf(gm.Command)}" : ""));
+
     public void Join(ScriptFile script)
     {
         _script = script;
@@ -113,7 +116,7 @@ internal sealed class Road(Session session) : IDisposable
             return;
 
         if (Await(messages.GetMessageData(replyId)!.Name) is IReply { ErrorCode: not 0 and var code })
-            throw new ScriptException($"The server refuses it: {(ErrorCode)code}.");
+            throw RefusalOf(request, code);
     }
 
     private void Push(IMessage notice)

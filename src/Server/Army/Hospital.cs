@@ -3,14 +3,16 @@ using SQLite;
 
 namespace Server;
 
-/// <summary>The wounded of one kind. They keep their beds until they are collected.</summary>
+/// <summary>The wounded of one kind.</summary>
 [Table("wounded")]
 internal sealed class Wounded : PlayerRow
 {
     public int TroopId { get; set; }
 
+    /// <summary>In the beds.</summary>
     public long Waiting { get; set; }
 
+    /// <summary>Under treatment, or healed and not collected yet. They need no bed.</summary>
     public long Healing { get; set; }
 }
 
@@ -22,7 +24,7 @@ internal static class Hospital
         var levels = Building.Of(turn, player).Where(building => building.Kind == EnumCityBuildingType.Hospital)
             .Select(building => building.Level);
         var beds = SoldierRules.HospitalCapacity(turn.Tables, levels, Attributes.Value(turn, player, HealingRules.BedsBonus));
-        return Math.Max(0, beds - turn.RowsOf<Wounded>(player).Sum(row => row.Waiting + row.Healing));
+        return Math.Max(0, beds - turn.RowsOf<Wounded>(player).Sum(row => row.Waiting));
     }
 
     /// <summary>Takes in soldiers who have left their army already, the highest ranks first.</summary>

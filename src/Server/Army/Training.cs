@@ -55,11 +55,13 @@ internal static class Training
         var work = Running(turn, turn.Player, request.ArmyId);
         turn.Player.PowerToRegain -= RiseOf(turn.Tables, work);
 
-        // Only resources are lost: the soldiers who were to be promoted all come back.
-        var paid = Goods.FromBytes(work.Paid).Entries.ToLookup(good => good.Kind == GoodKind.Soldiers);
-        work.Paid = new Goods(paid[false]).ToBytes();
+        // Only resources are lost: the soldiers who were to be promoted all come back, and so does a muster roll.
+        var paid = Goods.FromBytes(work.Paid).Entries.ToLookup(good => good.Kind);
+        work.Paid = new Goods(paid[GoodKind.Currency]).ToBytes();
         TimedWork.Cancel(turn, work, turn.Tables.Config.trainingTerminate);
-        turn.Grant(turn.Player, new Goods(paid[true]));
+        turn.Grant(turn.Player, new Goods(paid[GoodKind.Soldiers]));
+        foreach (var roll in paid[GoodKind.Item])
+            ExtraTraining.GiveBack(turn, turn.Player, roll.Id);
     }
 
     [Handler]
@@ -108,9 +110,9 @@ internal static class Training
     {
         var (kind, count) = Read(turn, army);
         Refusal.Unless(Unlocked(turn, player, kind.type).Contains(kind), ErrorCode.KEcarmyLock);
-        RequireRoom(turn, player, kind.type, count);
+        var roll = TakeRoom(turn, player, kind.type, count);
         var order = TrainingRules.Train(kind, count, Attributes.Value(turn, player, TrainingRules.SpeedBonus));
-        return new Batch(kind, count, order, Goods.None);
+        return new Batch(kind, count, order, Goods.None, roll);
     }
 
     private static Batch Promotion(Turn turn, Player player, ArmyInfo? army)
@@ -118,21 +120,22 @@ internal static class Training
         var (from, count) = Read(turn, army);
         var to = Unlocked(turn, player, from.type).LastOrDefault();
         Refusal.Unless(to != null && to.rank > from.rank, ErrorCode.KEcarmyLock);
-        RequireRoom(turn, player, to.type, count);
+        var roll = TakeRoom(turn, player, to.type, count);
         var order = TrainingRules.Promote(from, to, count, Attributes.Value(turn, player, TrainingRules.SpeedBonus));
-        return new Batch(to, count, order, AtHome(turn, player, from, count));
+        return new Batch(to, count, order, AtHome(turn, player, from, count), roll);
     }
 
     private static IEnumerable<TroopDefine> Unlocked(Turn turn, Player player, int type) => Enumerable.Range(1, SoldierRules.Ranks)
         .Select(rank => turn.Tables.Find<TroopDefine>(SoldierRules.IdFor(turn.Tables, player.CampId, type, rank))).OfType<TroopDefine>()
         .Where(kind => kind.class_unlock < 1 || Research.Has(turn, player, turn.Tables.Get<ScienceDefine>(kind.class_unlock)));
 
-    private static void RequireRoom(Turn turn, Player player, int type, long count)
+    /// <returns>The muster roll that a batch of this size takes, if any.</returns>
+    private static Goods TakeRoom(Turn turn, Player player, int type, long count)
     {
         Workplaces.Require(turn, player, (EnumCityBuildingType)SoldierRules.BarracksOf(type));
         if (TimedWork.In(turn, player, WorkKind.Training, type) is { } work)
             throw new Refusal(work.IsDone ? ErrorCode.KEcarmyNoneDeal : ErrorCode.KEcarmyWorking);
-        ExtraTraining.Cover(turn, player, count - Attributes.Sum(turn, player, TrainingRules.CapacityOf(type)));
+        return ExtraTraining.Cover(turn, player, count - Attributes.Sum(turn, player, TrainingRules.CapacityOf(type)));
     }
 
     private static Goods AtHome(Turn turn, Player player, TroopDefine kind, long count)
@@ -141,9 +144,14 @@ internal static class Training
         return Goods.Soldiers(kind.id, count);
     }
 
-    private static Work Start(Turn turn, Player player, Batch batch) => TimedWork.Start(
-        turn, player, new Work { Kind = WorkKind.Training, Queue = batch.Kind.type, Subject = batch.Kind.id, Count = batch.Count },
-        batch.Order.Seconds, Goods.Of(batch.Order.Cost) + batch.Promoted);
+    private static Work Start(Turn turn, Player player, Batch batch)
+    {
+        var work = new Work { Kind = WorkKind.Training, Queue = batch.Kind.type, Subject = batch.Kind.id, Count = batch.Count };
+        var price = Goods.Of(batch.Order.Cost) + batch.Promoted;
+        TimedWork.Start(turn, player, work, batch.Order.Seconds, price);
+        work.Paid = (price + batch.Roll).ToBytes();
+        return turn.Save(work);
+    }
 
     private static (uint Id, ulong Count) Buy(Turn turn, Player player, Batch batch)
     {
@@ -188,5 +196,10 @@ internal static class Training
             : Promoted(work).Id != 0 ? TrainWorkStatus.KTrainWorkStatusUpRank : TrainWorkStatus.KTrainWorkStatusWorking,
     };
 
-    private sealed record Batch(TroopDefine Kind, long Count, Order Order, Goods Promoted);
+    /// <param name="Kind">What they become.</param>
+    /// <param name="Count">How many.</param>
+    /// <param name="Order">Its cost and time.</param>
+    /// <param name="Promoted">The soldiers who are to be promoted.</param>
+    /// <param name="Roll">The muster roll that it has used up.</param>
+    private sealed record Batch(TroopDefine Kind, long Count, Order Order, Goods Promoted, Goods Roll);
 }

@@ -25,8 +25,11 @@ internal static class Heroes
         return isNew ? new Goods([new Good(GoodKind.Hero, heroId, 1)]) + crests : crests;
     }
 
-    public static OwnedHero? Find(Turn turn, Player player, long heroId) =>
-        turn.RowsOf<OwnedHero>(player).Find(hero => hero.HeroId == heroId);
+    /// <summary>Without those whom a later version of the game has dropped.</summary>
+    public static List<OwnedHero> Of(Turn turn, Player player) =>
+        turn.RowsOf<OwnedHero>(player).FindAll(hero => turn.Tables.Find<HeroDefine>(hero.HeroId) != null);
+
+    public static OwnedHero? Find(Turn turn, Player player, long heroId) => Of(turn, player).Find(hero => hero.HeroId == heroId);
 
     /// <summary>The hero rises as far as the stars allow. At that limit, what the next level takes is kept and no more.</summary>
     public static long AddExperience(Turn turn, Player player, long heroId, long experience) =>
@@ -46,10 +49,10 @@ internal static class Heroes
 
     [Entry(EntryOrder.Heroes)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>
-        [new MsgGS2CLAllHeroNotice { Infos = { turn.RowsOf<OwnedHero>(player).Select(hero => hero.Read()) } }];
+        [new MsgGS2CLAllHeroNotice { Infos = { Of(turn, player).Select(hero => hero.Read()) } }];
 
     [Power]
-    public static long PowerOf(Turn turn, Player player) => turn.RowsOf<OwnedHero>(player).Select(hero => hero.Read()).Sum(info =>
+    public static long PowerOf(Turn turn, Player player) => Of(turn, player).Select(hero => hero.Read()).Sum(info =>
         (long)HeroRules.Power(
             turn.Tables, turn.Tables.Get<HeroDefine>((int)info.HeroId), (int)info.HeroLv,
             info.Skills.Select(skill => ((int)skill.SkillId, (int)skill.SkillLv)),

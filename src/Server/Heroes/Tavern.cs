@@ -81,7 +81,7 @@ internal static class Tavern
     /// <summary>Heroes with crests for all that they can learn leave more to the others, as far as the chest has any for these.</summary>
     private static void SpareMasters(Turn turn, Player player, RecruitDefine chest, List<Good> drawn)
     {
-        var masters = turn.RowsOf<OwnedHero>(player).Select(hero => new GrowingHero(turn, player, hero.HeroId))
+        var masters = Heroes.Of(turn, player).Select(hero => new GrowingHero(turn, player, hero.HeroId))
             .Where(hero => Bag.CountOf(turn, player, hero.Row.hero_debris) >= hero.CrestsToLearn)
             .Select(hero => hero.Row.hero_debris).ToHashSet();
         var useful = turn.Tables.All<HeroDefine>().Select(hero => hero.hero_debris).Except(masters).ToHashSet();

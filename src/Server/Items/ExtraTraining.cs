@@ -24,16 +24,36 @@ internal sealed class ExtraTraining : KeyedRow
     }
 
     /// <summary>Spends one batch's extra on the soldiers that the barracks has no room for, or refuses.</summary>
-    public static void Cover(Turn turn, Player player, long excess)
+    /// <returns>The item that was used for it.</returns>
+    public static Goods Cover(Turn turn, Player player, long excess)
     {
         if (excess <= 0)
-            return;
+            return Goods.None;
 
         var extra = Of(turn, player);
         Refusal.Unless(extra.Batches > 0 && excess <= extra.Soldiers, ErrorCode.KEcarmyCount);
         extra.Batches--;
         extra.Save(turn, player);
+        return turn.Tables.All<ItemDefine>().FirstOrDefault(item => IsRoll(item) && item.data1.FirstOrDefault() == extra.Soldiers) is { } roll
+            ? Goods.Item(roll.item_id) : Goods.None;
     }
+
+    /// <summary>It waits for the next batch again. If one of another size does, it goes back into the bag.</summary>
+    public static void GiveBack(Turn turn, Player player, int itemId)
+    {
+        var (extra, soldiers) = (Of(turn, player), turn.Tables.Get<ItemDefine>(itemId).data1[0]);
+        if (extra.Batches > 0 && extra.Soldiers != soldiers)
+        {
+            turn.Grant(player, Goods.Item(itemId));
+            return;
+        }
+
+        (extra.Soldiers, extra.Batches) = (soldiers, extra.Batches + 1);
+        extra.Save(turn, player);
+    }
+
+    private static bool IsRoll(ItemDefine item) =>
+        item is { type: (int)ItemType.KItemTypeFunction, subType: (int)ItemFunctionSubType.KItemSubTypeTrainCapacity };
 
     private void Save(Turn turn, Player player)
     {

@@ -24,7 +24,7 @@ internal sealed record SentKey(byte[] Salt, byte[] Hash)
     /// <returns>Null if it is no login.</returns>
     public static SentKey? Read(int id, byte[] body, Func<long, byte[]?> saltOf)
     {
-        if (id != s_loginId || MessageCatalog.Find(id)?.Parse(body) is not MsgCL2LSLoginRequest request)
+        if (id != s_loginId || MessageCatalog.Find(id)?.Parse(body, isStrict: true) is not MsgCL2LSLoginRequest request)
             return null;
 
         var salt = saltOf((long)request.Account) ?? RandomNumberGenerator.GetBytes(SaltLength);

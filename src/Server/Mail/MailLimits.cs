@@ -2,13 +2,17 @@ namespace Server;
 
 /// <summary>
 /// Old mail goes by itself: the oldest of a full shelf, any that is untouched for a month, and alarms after three days. Never one that is
-/// saved or holds goods. After a long absence the month begins anew.
+/// saved or holds goods, or whose first look still lifts fog. After a long absence the month begins anew.
 /// </summary>
 internal static class MailLimits
 {
     private const long Lifetime = 30 * TimeSpan.SecondsPerDay, AlarmLifetime = 3 * TimeSpan.SecondsPerDay;
     private const int Gathering = 3, Exploring = 4, Supplies = 11, Letters = 13, SentLetters = 14, Spies = 17;
-    private const string MayGo = "PlayerId = ? and SaveFlag = 0 and not HasGoodsToClaim and DecreeId = 0";
+
+    private static readonly string s_mayGo = $"""
+        PlayerId = ? and SaveFlag = 0 and not HasGoodsToClaim and DecreeId = 0 and (ReadFlags & {(int)MailReadStatus.KMailDoneStatus}
+        or Type not in ({(int)MailType.KScoutFindPassEmail}, {(int)MailType.KScoutFindTempleEmail}))
+        """;
 
     /// <summary>A shelf overflows by so many before it is cut back, since the client then goes through its whole list.</summary>
     private const int Slack = 10;
@@ -20,7 +24,7 @@ internal static class MailLimits
     public static void MakeRoom(Turn turn, Player player, MailType type)
     {
         var shelf = ShelfOf(turn, type);
-        var mails = turn.Db.Query<StoredMail>($"select Id, Type from mails where {MayGo} order by Id", player.Id)
+        var mails = turn.Db.Query<StoredMail>($"select Id, Type from mails where {s_mayGo} order by Id", player.Id)
             .FindAll(mail => ShelfOf(turn, mail.Type) == shelf);
         if (mails.Count < shelf.Size + Slack)
             return;
@@ -35,7 +39,7 @@ internal static class MailLimits
     {
         var time = PlayTime.Of(turn, player);
         var oldest = time.IsAway(turn) || time.BackSince > turn.Now - Lifetime ? 0 : turn.Now - Lifetime;
-        if (turn.Db.Execute($"delete from mails where {MayGo} and (OperateTime < ? or (Type = ? and OperateTime < ?))",
+        if (turn.Db.Execute($"delete from mails where {s_mayGo} and (OperateTime < ? or (Type = ? and OperateTime < ?))",
             player.Id, oldest, MailType.KMailGuildBuildingBeAttacked, turn.Now - AlarmLifetime) > 0)
             TellList(turn, player);
     }

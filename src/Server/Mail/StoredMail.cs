@@ -5,7 +5,7 @@ namespace Server;
 [Table("mails")]
 internal sealed class StoredMail : PlayerRow
 {
-    /// <summary>What never changes of the mail, as the wire describes it.</summary>
+    /// <summary>The mail as the wire describes it, without what its owner does to it.</summary>
     public byte[] Info { get; set; } = [];
 
     public MailType Type { get; set; }

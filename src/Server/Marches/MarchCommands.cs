@@ -10,7 +10,7 @@ internal static class MarchCommands
     {
         var place = words.PlaceFrom(Castles.Of(turn, player).Place, 0);
         var (count, deputy) = (words.Number(2, 1, int.MaxValue, fallback: 3000), words.Number(3, 0, int.MaxValue, fallback: 0));
-        var captain = turn.RowsOf<OwnedHero>(player).Select(hero => hero.HeroId).Except([deputy, .. Marches.HeroesOut(turn, player)])
+        var captain = Heroes.Of(turn, player).Select(hero => hero.HeroId).Except([deputy, .. Marches.HeroesOut(turn, player)])
             .FirstOrDefault();
         var troops = turn.RowsOf<Troops>(player);
         var share = Math.Min(1, (double)count / Math.Max(1, troops.Sum(row => row.Count)));

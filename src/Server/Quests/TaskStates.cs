@@ -36,7 +36,7 @@ internal static class TaskStates
         "select count(*) from buildings where PlayerId = ? and (Type = ? or ? = 0) and Level >= ?", player.Id, type, type, Math.Max(1, level));
 
     private static long CountHeroes(Turn turn, Player player, Func<HeroInfo, bool> isCounted) =>
-        turn.RowsOf<OwnedHero>(player).Count(hero => isCounted(hero.Read()));
+        Heroes.Of(turn, player).Count(hero => isCounted(hero.Read()));
 
     private static long CountHeld(Turn turn, Player player, EntityType type) =>
         HolyPlaces.Of(turn, player.AllianceId).Count(place => turn.Find<Entity>(place.Id)?.Type == type);

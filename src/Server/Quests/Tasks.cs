@@ -9,6 +9,9 @@ internal static class Tasks
     /// <summary>The client moves on by itself when it claims a main task, so it knows the next ones in advance.</summary>
     private const int MainTasksAhead = 3;
 
+    /// <summary>The text with the name of the day's tasks.</summary>
+    private const string DailyTasks = "700003";
+
     private const MailType EndOfMainLine = MailType.KMailNoobMail2;
 
     [Entry(EntryOrder.Tasks)]
@@ -60,6 +63,7 @@ internal static class Tasks
         if (turn.Find<TaskLog>(player.Id) is not { } log)
             return;
 
+        SendUnclaimed(turn, player, log.Open.Daily);
         GiveDailyTasks(turn, player, log);
         log.Save(turn);
         turn.Push(player, new MsgGS2CLTaskDailyTaskInfoNotice { Data = log.Open.Daily });
@@ -189,6 +193,18 @@ internal static class Tasks
         var isLearned = Research.IsComplete(turn, player);
         Give(turn, player, log, TaskLine.Daily, TaskBook.Of(turn.Tables).Daily[(int)AgeRules.AgeOf(turn.Tables, hall)]
             .Where(row => !isLearned || !TaskKinds.DeedsOf(row.Kind).Contains(DeedKind.Researched)));
+    }
+
+    /// <summary>The tasks that are done, and the chests that they and the claimed ones fill.</summary>
+    private static void SendUnclaimed(Turn turn, Player player, DailyData day)
+    {
+        var done = day.Tasks.Where(task => task.Status == (uint)KTaskStatusAward).Select(task => TaskBook.Of(turn.Tables).Find(task.TaskId))
+            .OfType<TaskRow>().ToList();
+        var points = day.Score + done.Sum(row => row.Score);
+        var chests = turn.Tables.All<TaskActivityRewardDefine>().Where(chest => chest.castleLevel == day.CastleLv
+            && chest.activePoints <= points && !day.ReceivedRecord.Contains((uint)chest.stage));
+        var goods = done.Select(row => row.RewardFor(player)).Concat(chests.Select(chest => chest.reward)).Select(turn.Draw);
+        Unclaimed.Send(turn, player, MailType.KMailActivityOpenServerReward, goods.Aggregate(Goods.None, (all, each) => all + each), DailyTasks);
     }
 
     private static bool Give(Turn turn, Player player, TaskLog log, TaskLine line, IEnumerable<TaskRow> rows, bool isTold = false)

@@ -41,7 +41,7 @@ internal static class Vip
         var record = Today(turn, turn.Player);
         Refusal.Unless(record.PointsTime < OfferRules.StartOfDay(turn.Now), ErrorCode.KEcvipAlreadyReceived);
         record.PointsTime = turn.Now;
-        turn.Grant(turn.Player, Goods.Of(CurrencyType.KCurrencyTypeVip, VipRules.DailyPoints(turn.Tables, record.LoginDays)?.point ?? 0));
+        turn.Grant(turn.Player, PointsOf(turn, record));
         turn.Push(turn.Player, Save(turn, turn.Player, record));
     }
 
@@ -51,7 +51,7 @@ internal static class Vip
         var record = Today(turn, turn.Player);
         Refusal.Unless(record.FreeBoxTime < OfferRules.StartOfDay(turn.Now), ErrorCode.KEcvipAlreadyReceived);
         record.FreeBoxTime = turn.Now;
-        reply.Ress = turn.Grant(turn.Player, turn.Draw(VipRules.RowOf(turn.Tables, turn.Player.VipPoints)!.freeBox)).ToSet();
+        reply.Ress = turn.Grant(turn.Player, FreeBoxOf(turn, turn.Player)).ToSet();
         turn.Push(turn.Player, Save(turn, turn.Player, record));
     }
 
@@ -75,9 +75,29 @@ internal static class Vip
         var record = turn.Find<VipRecord>(player.Id) ?? new() { Id = player.Id };
         var today = turn.Now / TimeSpan.SecondsPerDay;
         if (record.LastLoginDay < today)
+        {
+            SendUnclaimed(turn, player, record);
             (record.LoginDays, record.LastLoginDay) = (record.LastLoginDay == today - 1 ? record.LoginDays + 1 : 1, today);
+        }
+
         return record;
     }
+
+    /// <summary>What the player's last day here would have given.</summary>
+    private static void SendUnclaimed(Turn turn, Player player, VipRecord record)
+    {
+        var (day, goods) = (record.LastLoginDay * TimeSpan.SecondsPerDay, Goods.None);
+        if (day > 0 && record.PointsTime < day)
+            goods += PointsOf(turn, record);
+        if (day > 0 && record.FreeBoxTime < day)
+            goods += FreeBoxOf(turn, player);
+        Unclaimed.Send(turn, player, MailType.KMailVipDailyFreeBox, goods);
+    }
+
+    private static Goods PointsOf(Turn turn, VipRecord record) =>
+        Goods.Of(CurrencyType.KCurrencyTypeVip, VipRules.DailyPoints(turn.Tables, record.LoginDays)?.point ?? 0);
+
+    private static Goods FreeBoxOf(Turn turn, Player player) => turn.Draw(VipRules.RowOf(turn.Tables, player.VipPoints)!.freeBox);
 
     private static MsgGS2CLVipInfoNotice Save(Turn turn, Player player, VipRecord record)
     {

@@ -51,13 +51,18 @@ internal static class Database
             File.Delete(draft);
             try
             {
+                // The latest changes lie in a file beside the world's, whose room the copy may need.
+                db.ExecuteScalar<int>("pragma wal_checkpoint(truncate)");
                 db.Execute("vacuum into ?", draft);
                 File.Move(draft, copy, overwrite: true);
             }
             finally
             {
-                // On a full disk it would take the last room.
+                // On a full disk it would take the last room, and an empty folder looks like a copy.
                 File.Delete(draft);
+                File.Delete(draft + "-journal");
+                if (!Directory.EnumerateFileSystemEntries(folder).Any())
+                    Directory.Delete(folder);
             }
         }
         catch (Exception error) when (error is SQLiteException or IOException or UnauthorizedAccessException)

@@ -44,8 +44,7 @@ public readonly record struct Scenery(SceneryKind Kind, int Variant)
         _ => 4,
     };
 
-    public static string AtlasOf(SceneryKind kind) =>
-        kind is <= SceneryKind.Hill or SceneryKind.Rocks ? "map_relief" : "map_tree_atlas";
+    public static string AtlasOf(SceneryKind kind) => kind <= SceneryKind.Hill ? "map_relief" : "map_tree_atlas";
 
     /// <summary>Null for the id of a template.</summary>
     public static Scenery? Find(string id) => s_byId.TryGetValue(id, out var scenery) ? scenery : null;

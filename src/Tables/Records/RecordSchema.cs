@@ -3,7 +3,28 @@ using System.Reflection;
 namespace Tables;
 
 /// <summary>One column of a table: the member of the record class that its cells fill.</summary>
-public readonly record struct Column(string Name, Type Type, CellRuleAttribute? Rule = null);
+public sealed record Column(MemberInfo Member, Type Type)
+{
+    public string Name => Member.Name;
+
+    /// <summary>What the member says of the cells.</summary>
+    public IReadOnlyList<CellAttribute> Rules { get; } = [.. RulesOf(Member, Type)];
+
+    /// <summary>Whether numbers may be below 0. What follows a text are its arguments, which only the player reads.</summary>
+    public bool IsSigned => Member.IsDefined(typeof(SignedAttribute)) || Rules.Any(rule => rule is TextAttribute { Entry: 0 });
+
+    private static IEnumerable<CellAttribute> RulesOf(MemberInfo member, Type type)
+    {
+        var rules = member.GetCustomAttributes<CellAttribute>().ToList();
+        if (member.GetCustomAttribute<SameAsAttribute>() is { } other)
+            rules.AddRange(other.Record.GetField(other.Column)!.GetCustomAttributes<CellAttribute>());
+
+        // Such a name says that the column holds texts. In a list of strings their arguments follow.
+        if (member.Name.StartsWith("l_", StringComparison.Ordinal) && !rules.OfType<TextAttribute>().Any())
+            rules.Add(new TextAttribute { Entry = type == typeof(List<string>) ? 0 : CellAttribute.Whole });
+        return rules;
+    }
+}
 
 /// <summary>What the record classes say about their tables.</summary>
 public static class RecordSchema
@@ -22,8 +43,8 @@ public static class RecordSchema
     /// <summary>The columns in the order of a row's cells: properties first, then fields.</summary>
     public static IReadOnlyList<Column> Columns(Type record) =>
     [
-        .. Properties(record).Select(property => new Column(property.Name, property.PropertyType)),
-        .. Fields(record).Select(field => new Column(field.Name, field.FieldType, field.GetCustomAttribute<CellRuleAttribute>())),
+        .. Properties(record).Select(property => new Column(property, property.PropertyType)),
+        .. Fields(record).Select(field => new Column(field, field.FieldType)),
     ];
 
     public static KeyKind KeysOf(Type record) => record.IsDefined(typeof(TwoKeysAttribute), false) ? KeyKind.TwoColumns : KeyKind.OneColumn;

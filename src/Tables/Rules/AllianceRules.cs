@@ -48,7 +48,7 @@ public static class AllianceRules
     /// <summary>The points that an army of so many soldiers adds to a building in a second.</summary>
     public static double BuildingPace(long soldiers) => 1 + (Math.Sqrt(soldiers) / 30);
 
-    /// <summary>What its lord has earned after so many seconds, if the building is finished.</summary>
+    /// <summary>What its lord has earned after so many seconds.</summary>
     public static long BuildersMerit(long soldiers, long seconds) => (long)(BuildingPace(soldiers) * Math.Max(0, seconds)) / 10;
 
     public static long GemDonationPrice(ConfigDefine config, int donationsToday) =>

@@ -108,7 +108,7 @@ public sealed class ShopModelTests : ModelTest
         List(Entry(KRechargeMallTypeGem, 1));
         Assert.Equal("-", Malls.GetPriceString(Product));
         var paid = 0;
-        (StandInSdk.Current.Prices, StandInSdk.Current.Purchased) = (() => [price], (_, _) => ++paid > 0);
+        (StandInSdk.Current.Prices, StandInSdk.Current.Purchased) = (() => [price], (_, _, _) => ++paid > 0);
         StandInSdk.Current.Switches.BuysUnasked = true;
         var isLoggedIn = false;
         TessivSDK.shareInstance().ChangeGame((int)SystemLanguage.English);

@@ -44,6 +44,15 @@ public sealed class ForeignServerTests : LoginTest
 
         ReachGame();
         Assert.Equal(key, Net.MPassword);
+
+        // What is stored for it stays in sight when it moves.
+        var (stored, port) = (Net.StoredSuffix, LocalServer.Port);
+        MoveServer();
+        Send(CmdConstant.ReloadGame);
+        Answer(Text(1930017, LocalServer.Address, $"127.0.0.1:{port}"), ConfirmButton);
+        Answer(Text(1930008, LocalServer.Address), ConfirmButton);
+        ReachGame(entries: 2);
+        Assert.Equal((key, stored), (Net.MPassword, Net.StoredSuffix));
     }
 
     [Fact]
@@ -59,11 +68,11 @@ public sealed class ForeignServerTests : LoginTest
         Answer(Text(1930017, LocalServer.Address, $"127.0.0.1:{port}"), ConfirmButton);
         ReachGame();
         Assert.Equal(key, Net.MPassword);
+    }
 
-        void MoveServer()
-        {
-            RestartServer(port: 0);
-            GameSettings.Current.OwnServer = "";
-        }
+    private void MoveServer()
+    {
+        RestartServer(port: 0);
+        GameSettings.Current.OwnServer = "";
     }
 }

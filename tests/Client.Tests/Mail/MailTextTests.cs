@@ -89,6 +89,14 @@ public sealed class MailTextTests : MailTest
     }
 
     [Fact]
+    public void Rewards_in_a_letter_of_an_older_world_are_those_of_the_first_days()
+    {
+        const int FirstDays = 3260033;
+        var mail = EmailProxy.GetEmailInfoByMailInfo(Mail(1, MailType.KMailActivityOpenServerReward, new CommonMailContent()));
+        Assert.Equal(Text(FirstDays), EmailProxy.OnTextFormat(Text(EmailProxy.GetMailDefine(mail)!.l_subheadingID), mail.emailContent!.subTitleContents));
+    }
+
+    [Fact]
     public void A_body_that_cannot_be_read_loses_only_itself()
     {
         var broken = Data.All<MailDefine>().Select(row => row.key).Append(99).Select(key => new MailInfo

@@ -239,19 +239,23 @@ public sealed class MailboxTests : MailTest
     }
 
     [Fact]
-    public void An_answer_closes_its_sheet_however_long_the_list_of_banned_words()
+    public void An_answer_is_sent_once_and_closes_its_sheet_however_long_the_list_of_banned_words()
     {
-        BannedWord.InitBadWord(Enumerable.Range(0, 1300).Select(number => $"w{number}x"));
+        BannedWord.InitBadWord(Enumerable.Range(0, 9000).Select(number => $"w{number}x"));
         Enter(Letter(1));
         UI.s_replyEmail.Show(Box.GetEmails[1]);
         var sheet = Opened<UI_Win_ReplyAMailView>(UI.s_replyEmail);
 
         sheet.m_ipt_content_GameInput.text = "Hello";
         Tap(sheet.m_btn_send.m_btn_languageButton_GameButton);
+        Clock.Run(0.15);
+        Tap(sheet.m_btn_send.m_btn_languageButton_GameButton);
         StepUntil(() => Sent<MsgCL2GSMailSendPrivateRequest>().Length > 0);
         Receive(new MsgGS2CLMailSendPrivateReply());
 
         StepUntil(() => !UI.s_replyEmail.IsOpen);
+        Clock.Run(0.3);
+        Assert.Single(Sent<MsgCL2GSMailSendPrivateRequest>());
     }
 
     [Fact]

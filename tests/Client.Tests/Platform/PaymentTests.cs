@@ -5,6 +5,7 @@ namespace Client.Tests;
 public sealed class PaymentTests : PlatformTest
 {
     private readonly List<(long Player, int Product)> _granted = [];
+    private readonly List<long> _orders = [];
 
     public PaymentTests()
     {
@@ -13,8 +14,9 @@ public sealed class PaymentTests : PlatformTest
         Switches.BuysUnasked = true;
         StandIn.Prices = () =>
             [new() { recharge_id = 7, price = "4.99" }, new() { recharge_id = 7 }, new() { recharge_id = 8, price = "1" }];
-        StandIn.Purchased = (player, product) =>
+        StandIn.Purchased = (order, player, product) =>
         {
+            _orders.Add(order);
             _granted.Add((player, product));
             return product == 7;
         };
@@ -46,6 +48,36 @@ public sealed class PaymentTests : PlatformTest
 
         Restart();
         Assert.Equal(7, Assert.Single(StandIn.Store.State.Accounts[0].Purchases).Product);
+    }
+
+    [Theory]
+    [InlineData(null, 1, 1)]
+    [InlineData(true, 0, 1)]
+    [InlineData(false, 0, 0)]
+    public void What_was_being_bought_when_the_game_was_killed_is_asked_for_again_until_the_server_has_answered(
+        bool? answer, int open, int noted)
+    {
+        Initialize();
+        StandIn.Purchased = (order, _, _) =>
+        {
+            _orders.Add(order);
+            throw new OperationCanceledException("The process is killed.");
+        };
+        Assert.Throws<OperationCanceledException>(() => Payment.buyItem("7", null));
+
+        Restart();
+        LogIn();
+        StandIn.Purchased = (order, _, _) =>
+        {
+            _orders.Add(order);
+            return answer;
+        };
+        Initialize();
+
+        Assert.Single(_orders.Distinct());
+        Assert.Equal(2, _orders.Count);
+        var purchases = StandIn.Store.State.Accounts[0].Purchases;
+        Assert.Equal((open, noted), (purchases.Count(purchase => purchase.OpenOrder != 0), purchases.Count));
     }
 
     [Fact]

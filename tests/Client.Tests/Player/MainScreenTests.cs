@@ -48,6 +48,20 @@ public class MainScreenTests : PlayerTest
         Assert.DoesNotContain((int)LoadingProcessEvent.Complete, Steps);
     }
 
+    /// <summary>Slow frames can turn it on while the game still loads.</summary>
+    [Fact]
+    public void It_opens_although_the_simple_mode_is_on_already()
+    {
+        var power = Driver.TextOf(Power);
+        UI.s_mainInterface.Close();
+        UI.s_Pop_WorldArmySimple.Show();
+        Step();
+
+        UI.s_mainInterface.Show();
+
+        Driver.Expect(Power, power);
+    }
+
     [Fact]
     public void A_city_that_never_comes_ends_in_a_message_and_a_new_start()
     {

@@ -26,14 +26,23 @@ public class StoryTests : PlayerTest
     }
 
     [Fact]
-    public void A_double_tap_begins_a_conversation_and_does_not_skip_its_first_line()
+    public void A_line_that_nobody_can_read_yet_is_not_tapped_away()
     {
         Driver.Tap(Screen.Size / 2);
         Send(CmdConstant.ShowNPCDiaglog, FirstMeeting);
-        for (var frames = 0; frames < 12; frames += 3)
-            Driver.Tap(Screen.Size / 2);
-        Driver.Pause(1);
+        TapAround(4);
         Driver.Expect("UI_Win_NPCDialog/lbl_text", "Welcome home");
+
+        Driver.Tap("UI_Win_NPCDialog/btn_noTextButton");
+        TapAround(2);
+        Driver.Expect("UI_Win_NPCDialog/lbl_text", "counted everything");
+
+        void TapAround(int taps)
+        {
+            for (var i = 0; i < taps; i++)
+                Driver.Tap(Screen.Size / 2 + new Vector2(40 * i, 0));
+            Driver.Pause(1);
+        }
     }
 
     [Fact]

@@ -70,6 +70,39 @@ public sealed class RequestLockTests : PlayerTest
     }
 
     [Fact]
+    public void A_question_in_its_turn_keeps_back_only_further_taps_on_the_same()
+    {
+        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Tap();
+        for (var tap = 0; tap < 2; tap++)
+            _lock.InTurn(() => _calls.Add("asked"), order: "dear goods", countsEach: true);
+        _lock.InTurn(() => Tap(1));
+
+        Receive(new MsgGS2CLPushMessageNoticeSetReply());
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(["0", "released", "asked", "0", "released"], _calls);
+    }
+
+    [Fact]
+    public void Payments_whose_turns_come_in_quick_succession_are_no_double_tap()
+    {
+        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Tap();
+        for (var order = 1ul; order <= 2; order++)
+        {
+            var paid = order;
+            _lock.InTurn(() => DoubleTap.Once(() => Tap(paid)));
+            Clock.Run(0.5);
+        }
+
+        Receive(new MsgGS2CLPushMessageNoticeSetReply());
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(["0", "released", "0", "released", "0", "released"], _calls);
+    }
+
+    [Fact]
     public void What_the_player_agrees_to_follows_the_reply()
     {
         Tap();

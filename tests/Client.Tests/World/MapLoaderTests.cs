@@ -48,6 +48,22 @@ public sealed class MapLoaderTests : MapObjectTest
         StepUntil(() => ModelOf(Id) != null && Huds.GetTinyHudViewObj(Id) != null, "the mine and its icon");
     }
 
+    [Fact]
+    public void What_has_gone_while_the_link_was_lost_leaves_the_land_once_the_view_is_named_anew()
+    {
+        Add(Mine(Id, dx: 30), Mine(Id + 1, dx: -30));
+        Vector2[] places =
+            [DataOf<LandObjDataBase>().objectPos, DataOf<LandObjDataBase>(Id + 1).objectPos, Proxy<CityBuildingProxy>().RolePos];
+        Step();
+        Assert.All(places, place => Assert.True(TerrainManager.Instance!.IsInCityRange(place)));
+
+        Shortcuts.Notify(CmdConstant.NetWorkReconnecting);
+        Step();
+        Add(Mine(Id + 1, dx: -30));
+        Step();
+        Assert.Equal([false, true, true], places.Select(TerrainManager.Instance!.IsInCityRange));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

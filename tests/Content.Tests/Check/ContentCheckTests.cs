@@ -15,13 +15,15 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/texts/jp/test.txt", "# Just begun, so it is not asked for the other texts.\n100001 既知");
         _checkout.Write("assets/tables/LanguageSet.csv", "ID,enumSwitch\n15,1\n22,0");
         _checkout.Write("assets/tables/Cave.csv", "id\n1");
+        _checkout.Write("assets/tables/BuffType.csv", "buff_id\n805");
+        _checkout.Write("src/Client/EnumTaskType.cs", "public enum EnumTaskType\n{\n    None,\n    Scouting = 4,\n    Trading,\n}");
         _checkout.Write("assets/ui/rows.templates.xml", """<templates><rect name="UI_Row"/></templates>""");
         _checkout.Write("assets/ui/moves.anim", "clip Show");
         _checkout.Write("assets/ui/rows.anim", "clip Rest\nclip Go state=Show\nclip Hide");
         _checkout.Write("assets/ui/UI_Moving.xml", """<rect><rect name="pl_row" Animator.clips="rows"/></rect>""");
         _checkout.Write("src/Client/Reader.cs", """
-            Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.addData, row.randomType,
-                row.enumSwitch, row.gem, row.resource_cost, "Show", "Hide");
+            Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.add, row.randomType,
+                row.enumSwitch, row.gem, row.num, row.step, row.guideNode, "Show", "Hide");
             """);
         _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
@@ -51,14 +53,12 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/Item.csv", "item_id,maxstack_num\n1,5", "reader of the column Item.maxstack_num")]
     [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui[known", "sprite ui[known")]
     [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui(known)", "sprite ui(known)")]
-    [InlineData("assets/tables/DefaultStats.csv", "id,item\n1,42*3", "row Item:42")]
-    [InlineData("assets/tables/Troop.csv", "id,resource_cost\n1,1*3*20|2*42*1", "row Item:42")]
-    [InlineData("assets/tables/RewardDrop.csv", "groupid,id\n1,1\n1,3", "row RewardDrop:1,2")]
-    [InlineData("assets/tables/RewardDrop.csv", "groupid,id,randomType\n1,1,1", "odds of RewardDrop:1,1")]
-    [InlineData("assets/tables/RewardDrop.csv", "groupid,id,type,itemid\n1,1,11,9", "row Hero:9")]
+    [InlineData("assets/tables/RewardDrop.csv", "groupid,id,num,randomType\n1,1,1,1", "odds of RewardDrop:1,1")]
     [InlineData("assets/tables/RechargeFund.csv", "id,gem\n1,1000\n2,1500\n3,1200", "growth of RechargeFund:3, which is worth 1200 after 1500")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
-    [InlineData("assets/tables/AllianceOfficially.csv", "id,addData\n1,805*50", "rule for the bonus 805")]
+    [InlineData("assets/tables/ChooseInfluence.csv", "id,add\n1,805*50", "rule for the bonus 805")]
+    [InlineData("assets/tables/TaskMain.csv", "id,type\n1,4\n2,5\n3,6", "member of EnumTaskType: 6; there are 0 None, 4 Scouting, 5 Trading")]
+    [InlineData("assets/tables/GuideEx.csv", "ID,step,guideNode\n1,1,UI_Row(Clone)/2\n2,2,UI_Row/pl_lost", "object pl_lost")]
     [InlineData("assets/texts/en/more.txt", "100002 Lost in German\n100003 <b>{0}</b>/{1}", "translation de:100002")]
     public void WhatNobodyProvidesFailsTheCheck(string file, string text, string missing)
     {

@@ -45,21 +45,53 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("Troop", "id,resource_cost\n1,3*20", "Troop.csv(2).*3.20")]
     [InlineData("NormalStatus", "id,attr\n1,111", "NormalStatus.csv(2).*write attribute")]
     [InlineData("Activity", "id,nameColour\n1,golden", "Activity.csv(2).*write #rrggbb")]
-    [InlineData("RewardDrop", "groupid,id,randomType\n1,1,2", "RewardDrop.csv(2).*write 0, 1")]
+    [InlineData("RewardDrop", "groupid,id,num,randomType\n1,1,1,2", "RewardDrop.csv(2).*write 0, 1")]
+    [InlineData("Config", "column,value\nConfigDefault,0\nworkQueueItem,7", "Config.csv(3).*\"7\" does not fit .* workQueueItem: Item has no row with the key 7")]
+    [InlineData("Troop", "id,resource_cost\n1,1*3*20|2*42*1", "Troop.csv(2).*Item has no row with the key 42")]
+    [InlineData("HeroSkill", "ID,awakenEnhance\n10,13\n12,\n20,", "HeroSkill.csv(2).*the nearest is 12")]
+    [InlineData("VillageRewardData", "ID,type,typeData\n1,12,5", "VillageRewardData.csv(2).*Troop has no row with the key 5")]
+    [InlineData("Item", "item_id,price_gem\n1,-5", "Item.csv(2).*\"-5\" does not fit .* price_gem: write 0 or more")]
+    [InlineData("AllianceTreasure", "id,reqPoints\n1,", "AllianceTreasure.csv(2).*write 1 or more")]
+    [InlineData("Price", "id,recharge_id\n1,5\n2,5", "Price.csv(3).*another row")]
+    [InlineData("RewardDrop", "groupid,id,num\n1,1,1\n1,3,1", "RewardDrop.csv(3).*\"3\" .* 2 is missing")]
+    [InlineData("LandInfo", "id,type,level\n10101,101,2", "LandInfo.csv(2).*it is 10102")]
     [InlineData("CityBuildingLevel", "client_id,id,level,request_building\n101,1,1,\n102,1,2,2*2\n201,2,1,1*1\n202,2,2,1*2", "CityBuildingLevel.csv(3).*1.2 for 2.2 .line 3., 2.2 for 1.2 .line 5.")]
     [InlineData("Science", "clientid,id,lv,request_science\n101,1,1,2*2\n201,2,1,", "Science.csv(2).*1.1 waits for 2.2")]
-    [InlineData("Expedition", "ID,frontNumber\n1,1", "Expedition.csv(2).*wait for each other")]
+    [InlineData("Expedition", "ID,level,frontNumber\n1,1,1", "Expedition.csv(2).*wait for each other")]
     public void AFaultInATableNamesItsPlace(string table, string text, string expected)
     {
+        _checkout.Write("assets/tables/CityBuilding.csv", "id,type\n1,1\n2,2");
         _checkout.Write($"assets/tables/{table}.csv", text);
 
         AssertFault(expected, () => TableSource.ReadAll(_checkout.Workspace));
     }
 
+    [Theory]
+    [InlineData("ActivityTask", "id,condition,param\n1,1025,5000")]
+    [InlineData("AllianceBuildingType", "id,gatherType,mail\n1,0,0")]
+    [InlineData("Hero", "hero_id,modelPosX\n1,-20")]
+    [InlineData("NormalStatus", "id,introduction\n1,2900071|-2")]
+    public void ARowThatTheGameUnderstandsPasses(string table, string text)
+    {
+        _checkout.Write($"assets/tables/{table}.csv", text);
+
+        Assert.Single(TableSource.ReadAll(_checkout.Workspace)[table].Rows);
+    }
+
+    [Fact]
+    public void SeveralFaultsAreToldTogetherAndAMissingRowOnce()
+    {
+        _checkout.Write("assets/tables/DefaultStats.csv", "id,item,food\n1,42*3|42*1,-5\n2,42*7|43*1,0");
+
+        var faults = Assert.Throws<AggregateException>(() => TableSource.ReadAll(_checkout.Workspace)).InnerExceptions;
+
+        Assert.Equal(["\"-5\"", "\"42\"", "\"43\""], faults.Select(fault => fault.Message.Split(' ')[3]).Order());
+    }
+
     [Fact]
     public void ALanguageFallsBackToEnglishTextByText()
     {
-        _checkout.Write("assets/texts/en/login.txt", "# Login\n1 Level {0}\n2   Two\\nlines \\\\ and a space\\s\n3\n");
+        _checkout.Write("assets/texts/en/login.txt", "# Login\n1 Level {0}\n2   Two\\nlines \\\\<quad size=20/> and a space\\s\n3\n");
         _checkout.Write("assets/texts/de/login.txt", "1 Stufe {0}\n");
         _checkout.Write("assets/texts/ar/login.txt", "1 {0} مستوى\n");
 
@@ -67,7 +99,7 @@ public sealed class TableCompilerTests : IDisposable
         IEnumerable<string> Texts(SystemLanguage language) =>
             new TableSet(_checkout.Workspace.Output, language).All<LanguageSplitDefine>().Select(text => text.SplitValue);
 
-        Assert.Equal(["Stufe {0}", "Two\nlines \\ and a space ", ""], Texts(SystemLanguage.German));
+        Assert.Equal(["Stufe {0}", "Two\nlines \\<quad size=20/> and a space ", ""], Texts(SystemLanguage.German));
         Assert.Equal("Level {0}", Texts(SystemLanguage.Korean).First());
         Assert.Equal("\u200F{0} مستوى", Texts(SystemLanguage.Arabic).First());
     }

@@ -167,6 +167,35 @@ public sealed class WarTests : MarchTest
         Assert.Empty(Logged);
     }
 
+    [Theory]
+    [InlineData("sent home")]
+    [InlineData("pulled down")]
+    [InlineData("leaves")]
+    [InlineData("beaten")]
+    public void A_builder_is_paid_once_for_his_time_however_his_stay_ends(string end)
+    {
+        var site = Server.Run(turn => Construction.Found(turn, turn.PlayerOf(LordId).AllianceId, Tables.Get<AllianceBuildingTypeDefine>(Flag),
+            Near(20, -20)).Id);
+        var builder = Send(Order(KMarchCommandTargetJoinReenforce, site), by: _ally);
+        SkipUntil(() => BuildingOf(site)!.Rate > 0);
+        var arrival = Server.Run(turn => turn.Find<March>(builder)!.ArrivedAt);
+        Skip(300);
+        if (end == "sent home")
+            Assert.Equal(default, _ally.CodeOf(new MsgCL2GSMarchCommandRequest { MarchIndex = 1, Command = Order(KMarchCommandTargetMoveBack) }));
+        else if (end == "pulled down")
+            Assert.Equal(default, Lord.CodeOf(new MsgCL2GSGuildBuildingRemoveRequest { EntityId = (ulong)site }));
+        else if (end == "leaves")
+            Gm(_ally, "alliance leave");
+        else
+            Send(Order(KMarchCommandTargetBattle, site), count: 3000, by: _enemy);
+
+        SkipUntil(() => Server.Run(turn => turn.Find<March>(builder)!.HostId) == 0);
+        var merit = AllianceRules.BuildersMerit(1000, Server.Run(turn => turn.Now) - arrival);
+        Assert.Equal((merit, true), (PlayerOf(_allyId).Merit, merit > 60));
+        SkipUntil(() => Find(builder) == null);
+        Assert.Equal(merit, PlayerOf(_allyId).Merit);
+    }
+
     [Fact]
     public void A_beaten_flag_burns_is_put_out_and_falls_when_it_is_not()
     {

@@ -20,7 +20,9 @@ public sealed class KillTests : IDisposable
     public KillTests() =>
         _players = [.. Enumerable.Range(1, Players).Select(account => new BusyPlayer((ulong)account, WorldPath, s_seed))];
 
-    private string WorldPath => Path.Combine(_folder, ServerOptions.DatabaseName);
+    private string Data => Path.Combine(_folder, "data");
+
+    private string WorldPath => Path.Combine(Data, ServerOptions.DatabaseName);
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -28,7 +30,7 @@ public sealed class KillTests : IDisposable
     public async Task Whatever_happens_to_the_server_nothing_is_lost_and_nothing_happens_twice()
     {
         _players.ForEach(player => player.Others = [.. _players.Except([player])]);
-        using (var server = new ServerProcess(_folder))
+        using (var server = new ServerProcess(Data))
             _players.ForEach(player => player.Begin(server.Port));
 
         using (var books = OpenBooks())
@@ -59,7 +61,7 @@ public sealed class KillTests : IDisposable
 
     private async Task Live()
     {
-        using var server = new ServerProcess(_folder);
+        using var server = new ServerProcess(Data);
         Task[] lives =
             [.. _players.Select(player => Task.Factory.StartNew(() => player.Play(server.Port), TaskCreationOptions.LongRunning))];
         await PlayOn();

@@ -12,7 +12,7 @@ internal static class ActivityTaskText
 
     public static string Describe(ActivityTaskDefine task)
     {
-        var (goal, first) = (ClientUtils.FormatComma(task.param[^1]), task.param[0]);
+        var (goal, first) = (ClientUtils.FormatComma(task.param[^1]), task.param.Count > 1 ? task.param[0] : 0);
         var second = task.param.ElementAtOrDefault(1);
         object[] arguments = (Protomsg.TaskConditionType)task.condition switch
         {
@@ -34,7 +34,7 @@ internal static class ActivityTaskText
         return Text(task.desc, arguments);
     }
 
-    private static string Building(int type) => Text(Data.Get<CityBuildingDefine>(type).l_nameId);
+    private static string Building(int type) => type == 0 ? "" : Text(Data.Get<CityBuildingDefine>(type).l_nameId);
 
     private static string OneOf(int[] texts, int index) => texts.ElementAtOrDefault(index) is var text and not 0 ? Text(text) : "";
 }

@@ -23,12 +23,11 @@ public partial class UI_Item_EventType2Item_SubView
             ClientUtils.FormatComma(Math.Min(progress, goal)), ClientUtils.FormatComma(goal));
 
         var isReceived = schedule.IsReceive(taskId);
-        var canReceive = !isExpire && progress >= goal;
-        var hasWay = !canReceive && task.jump_type != 0;
+        var (isOpen, isReached) = (!isReceived && !isExpire, progress >= goal);
         m_lbl_already_LanguageText.SetVisible(isReceived);
-        m_btn_go.SetVisible(!isReceived && hasWay);
-        m_btn_get.SetVisible(!isReceived && !hasWay);
-        m_btn_get.SetEnabled(canReceive);
+        m_btn_go.SetVisible(isOpen && !isReached && task.jump_type != 0);
+        m_btn_get.SetVisible(isOpen && (isReached || task.jump_type == 0));
+        m_btn_get.SetEnabled(isReached);
         m_btn_go.m_btn_languageButton_GameButton.OnClick(() => Proxy<ActivityProxy>().GoJump(task.jump_type));
         m_btn_get.m_btn_languageButton_GameButton.OnClick(() => Claim(taskId, schedule));
     }

@@ -39,6 +39,9 @@ public sealed class AllianceBuildInfoUI
     public long requestTime;
     public List<int> guildFlagSigns = [];
 
+    /// <summary>When a site on which nobody works is cleared. What the alliance has paid for it is lost then.</summary>
+    public long GivenUpTime => buildBeginTime + (Data.Find<AllianceBuildingTypeDefine>(configId)?.timeDefault ?? 0);
+
     /// <summary>What fire and repair have left of it by now.</summary>
     /// <param name="returnHp">The thousandths that a second of repair gives back.</param>
     public double DurabilityNow(int returnHp) => buildingStatus switch

@@ -204,7 +204,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
         if (!m_isUnaskedChoice && !PersonalSettings.IsOn(EnumClientSettingType.AllianceItemPurchaseConfirm))
         {
-            DoubleTap.Once(() => Buy(item, count));
+            DoubleTap.Once(OneMore((item, count), () => Buy(item, count)));
             return;
         }
 
@@ -214,13 +214,13 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             {
                 if (isHidden)
                     PersonalSettings.SwitchOff(EnumClientSettingType.AllianceItemPurchaseConfirm);
+                m_isUnaskedChoice &= m_curSelectedItemId != item.item_id;
                 Buy(item, count);
             }, cost, EnumCurrencyType.individualPoints).Show();
     }
 
     private void Buy(ItemDefine item, int count)
     {
-        m_isUnaskedChoice = false;
         var request = new MsgCL2GSGuildShopBuyItemRequest { ShopItemId = (uint)item.item_id, Count = (ulong)count };
         Request<MsgGS2CLGuildShopBuyItemReply>(request, reply =>
         {
@@ -253,7 +253,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return;
 
         var request = new MsgCL2GSGuildShopAddItemRequest { ShopItemId = (uint)goods.itemType, Count = (ulong)count };
-        DoubleTap.Once(() => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
+        DoubleTap.Once(OneMore(request, () => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;
@@ -263,6 +263,6 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             Tip.CreateTip(RestockedText, ItemTips.NameOf(item), count).Show();
             Alliance.SendQueryStoreRequest();
             AskForStock();
-        }));
+        })));
     }
 }

@@ -39,7 +39,7 @@ public sealed class UI_Win_PlayerTroopsMediator(SceneObject go) : WindowMediator
     private void RefreshPlayerInfo()
     {
         var (soldiers, hospital) = (Proxy<SoldierProxy>(), Proxy<HospitalProxy>());
-        var wounded = hospital.GetWoundedData().Sum(kind => kind.num);
+        var wounded = hospital.GetWoundedData2().Sum(kind => kind.num);
         view.m_lbl_power_LanguageText.Set(PowerText, ClientUtils.FormatComma(soldiers.GetTroopsTotalPower()));
         view.m_lbl_totalUnits_LanguageText.Set(SoldiersText, ClientUtils.FormatComma(soldiers.GetSoldierTotalAmount()));
         view.m_lbl_deploymentQueue_LanguageText.Set(MarchesText, Marches.Count, GuideLimits.MarchSlots);

@@ -7,10 +7,10 @@ namespace Client;
 /// <summary>The cities of other players: only a town hall at first, and all their buildings once the player looks into one.</summary>
 internal sealed class OtherCities(CitySounds sounds)
 {
-    private const double LandingSeconds = 3;
-
     /// <summary>The room that a city clears of groves, in client units.</summary>
-    private const float Clearing = 8;
+    public const float Clearing = 8;
+
+    private const double LandingSeconds = 3;
 
     /// <summary>Each city that comes into view lands there.</summary>
     public bool m_showDownAnim;

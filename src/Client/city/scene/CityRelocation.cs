@@ -39,7 +39,10 @@ internal sealed class CityRelocation
     public void Fly()
     {
         if (m_roleRecoverHideCastle || GuideLimits.KeepsWorld || CityRoot is not { } root || root.Position == CastlePlace)
+        {
+            SettleAtCastle();
             return;
+        }
 
         var (place, dissolve) = (CastlePlace, HallDissolve());
 
@@ -99,8 +102,13 @@ internal sealed class CityRelocation
         return hall?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
     }
 
+    /// <summary>The land around makes room.</summary>
+    private static void SettleAtCastle() =>
+        TerrainManager.Instance?.AddCity($"{Player.MyCityEntityId}", CastlePlace.X, CastlePlace.Z, OtherCities.Clearing);
+
     private void PutCityAtCastle()
     {
+        SettleAtCastle();
         if (CityRoot is not { } root)
             return;
 

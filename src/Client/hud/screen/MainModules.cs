@@ -82,6 +82,8 @@ public sealed class MainModules
         m_lastZoomLevel = level;
         if (State == MainMenuState.OnNormal)
             ShowOrHideCityModule(level);
+        else if (State == (MainMenuState.OnNormal | MainMenuState.OnGuide) && level == OpenLodUILevel.city_bound)
+            OnShowModule(EnumMainModule.Position, show: false);
     }
 
     public void OnLoadCityFinished() => OnCityZoom(m_lastZoomLevel, force: true);

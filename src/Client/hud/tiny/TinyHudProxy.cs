@@ -129,6 +129,19 @@ public sealed class TinyHudProxy : GameProxy
         }
     }
 
+    /// <summary>The mine whose sickle is under a finger, or whatever else has such a sign; 0 if there is none.</summary>
+    public long FindBySign(Vector2 screenPoint)
+    {
+        var (level, camera) = (TinyHudHelper.Level, CoreUtils.uiManager.GetUICamera());
+        return level <= MapViewLevel.Tactical
+            ? m_dic_AllView.FirstOrDefault(element => Array.Exists(element.Value.lstViewContent, IsHit)).Key
+            : 0;
+
+        bool IsHit(LodPopViewContent view) => view.config.uiType == TerrainUIItem.TerrainUIType.RssStatus && view.config.Holds(level)
+            && view is { GivesWay: false, obj: { } label } && label.GetChild(0) is { Active: true } sign
+            && sign.Rect()!.ContainsScreenPoint(screenPoint, camera);
+    }
+
     public bool ContainArmy(long id) => m_dic_AllView.ContainsKey(id);
 
     public bool TryGetViewObject(string assetName, [NotNullWhen(true)] out SceneObject? go) =>

@@ -89,7 +89,9 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
         if (owned == 0)
         {
-            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, GetItemPrice(item), InTurn(item, () => OnClickBuyItem(item)));
+            // Each exchange of gems for action points is dearer than the one before.
+            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, GetItemPrice(item),
+                Meter.IsVip ? OneMore(item, () => OnClickBuyItem(item)) : InTurn(item, () => OnClickBuyItem(item)));
             return;
         }
 

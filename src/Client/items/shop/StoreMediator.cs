@@ -75,14 +75,14 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
             GroupId = (uint)goods.GroupType,
             Count = (uint)count,
         };
-        GemSpending.Ask(Price, () => Request<MsgGS2CLShopBuyItemReply>(request, reply =>
+        GemSpending.Ask(Price, OneMore(request, () => Request<MsgGS2CLShopBuyItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;
 
             Shelf.ShowOwned(Selected ?? item);
             Tell();
-        }, missed: _ => Tell()));
+        }, missed: _ => Tell())));
 
         void Tell() => ShopNews.ShowBought(item, count, view.m_btn_buy.m_root_RectTransform);
     }

@@ -210,7 +210,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         row.Show(item.Item, item.Content);
         if (item.Owned == 0)
         {
-            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.Item.price_gem, InTurn(item.Item, () => Buy(item)));
+            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.Item.price_gem, OneMore(item.Item, () => Buy(item)));
             return;
         }
 

@@ -11,8 +11,8 @@ internal static class ServerKey
 {
     private const int OldKeyText = 1930008, MovedText = 1930017;
 
-    /// <summary>Stands among the addresses for the access key itself.</summary>
-    private const string AccessKey = "*";
+    /// <summary>Stands before the first address of a server that knows the account by the access key itself; once it stood alone.</summary>
+    private const char AccessKey = '*';
 
     private static StoredAccount Account => StandInSdk.Current.Accounts.CurrentAccount;
 
@@ -24,17 +24,13 @@ internal static class ServerKey
     /// What a server is called in the names of what is stored for it, where the same numbers mean others than elsewhere. It keeps that when
     /// it moves. Empty for the game's own.
     /// </summary>
-    public static string StoredSuffix(string account, string host, int port)
-    {
-        var address = AddressOf(host, port);
-        var first = FirstAddressOf(account, address);
-        return host.Length == 0 || IsOwn(host, port) ? "" : $"@{Uri.EscapeDataString(first == AccessKey ? address : first)}";
-    }
+    public static string StoredSuffix(string account, string host, int port) =>
+        host.Length == 0 || IsOwn(host, port) ? "" : $"@{Uri.EscapeDataString(NameOf(account, AddressOf(host, port)))}";
 
     public static string Of(TessivSession session, string host, int port)
     {
-        var (key, address) = (session.getAccesskey(), IsOwn(host, port) ? AccessKey : FirstAddressOf(Account.Id, AddressOf(host, port)));
-        return address == AccessKey
+        var (key, address) = (session.getAccesskey(), FirstAddressOf(Account.Id, AddressOf(host, port)));
+        return IsOwn(host, port) || address.StartsWith(AccessKey)
             ? key
             : Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(address)));
     }
@@ -58,21 +54,42 @@ internal static class ServerKey
             return false;
 
         var last = Preferences.GetString(LastServer);
-        if (Account.HasServerKeys && (last.Length == 0 || last == address))
+        if (last.Length > 0 && last != address)
+            AccountQuestions.Ask(Text(MovedText, address, last), OnMoved);
+        else if (!Account.HasServerKeys)
+            AskForAccessKey(address);
+        else
             return false;
+        return true;
 
-        AccountQuestions.Ask(Account.HasServerKeys ? Text(MovedText, address, last) : Text(OldKeyText, address), isTrusted =>
+        void OnMoved(bool isSame)
+        {
+            var first = FirstAddressOf(Account.Id, last);
+            if (isSame && !first.StartsWith(AccessKey))
+                Settle(true, first);
+            else if (!Account.HasServerKeys)
+                AskForAccessKey(isSame ? NameOf(Account.Id, last) : address);
+            else
+                answer(false);
+        }
+
+        void AskForAccessKey(string name) =>
+            AccountQuestions.Ask(Text(OldKeyText, address), isTrusted => Settle(isTrusted, AccessKey + name));
+
+        void Settle(bool isTrusted, string first)
         {
             if (isTrusted)
-                Preferences.SetString(MarkOf(Account.Id, address), Account.HasServerKeys ? FirstAddressOf(Account.Id, last) : AccessKey);
+                Preferences.SetString(MarkOf(Account.Id, address), first);
             answer(isTrusted);
-        });
-        return true;
+        }
     }
 
     private static string AddressOf(string host, int port) => $"{(host == "localhost" ? "127.0.0.1" : host.ToLowerInvariant())}:{port}";
 
     private static string FirstAddressOf(string account, string address) => Preferences.GetString(MarkOf(account, address), address);
+
+    private static string NameOf(string account, string address) =>
+        FirstAddressOf(account, address).TrimStart(AccessKey) is { Length: > 0 } first ? first : address;
 
     private static string MarkOf(string account, string address) => $"FirstAddress_{account}_{address}";
 }

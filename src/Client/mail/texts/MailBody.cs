@@ -15,6 +15,9 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
 {
     private const int TagAndNameText = 300030, RallyOfText = 200097;
 
+    /// <summary>The name of the event that sent such letters before any other did, and did not name itself.</summary>
+    private const string FirstDaysText = "3260033";
+
     /// <summary>Reads the body at the first call.</summary>
     public static EmailContent Of(EmailInfo mail)
     {
@@ -64,9 +67,11 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
     {
         KMailSystemNormal => Read<NormalMailContent>(),
         (>= KMailCityBuildingUpGradeReward and <= KMailCityBuildingUpGradeReward24) or (>= KMailRechargeFirst and <= KMailRechargeSupply)
-            or KMailActivityOpenServerReward or KMailRechargeGem or KMailActivityStageGuildReward or KMailVipBuyBox or KMailHospitalFull
+            or KMailRechargeGem or KMailActivityStageGuildReward or KMailVipBuyBox or KMailHospitalFull
             or KMailHospitalOverstep or KMailActivityCommunityReward =>
             Read<CommonMailContent>(it => Title([.. it.Title]).Subtitle([.. it.Subtitle]).Body([.. it.Content])),
+        KMailActivityOpenServerReward => Read<CommonMailContent>(it => Title([.. it.Title])
+            .Subtitle([.. it.Subtitle.DefaultIfEmpty(FirstDaysText)]).Body([.. it.Content.DefaultIfEmpty(FirstDaysText)])),
         KMailActivityExchangeCompensate => Read<ActivityExchangeCompensateContent>(it =>
             Subtitle(it.ActivityId).Body(it.ActivityId, it.SourceItemId, it.SourceItemCount, it.SourceItemId)),
         KMailCityActivityCommandSubRank =>
@@ -130,6 +135,7 @@ internal sealed class MailBody(EmailInfo mail, EmailContent content)
         KMailGuildTechnologyFinish => Read<GuildTechnologyFinishContent>(it => Body(it.Level, it.TechId)),
         KTransportSuccessEmail or KTransportFailEmail => Read<TransportMailContent>(it => Caravan(it.TransportPackage?.GuildPackage)),
         KMailGuildInactive => Read<GuildInactiveContent>(it => mail.inactivePlayers = [.. it.Data.OrderBy(member => member.LastLoginTime)]),
+        KMailGuildParting => Read<CommonMailContent>(it => Both([.. it.Content])),
         KMailGuildAddLabel => Read<AddGuildLabelContent>(),
         _ => false,
     };

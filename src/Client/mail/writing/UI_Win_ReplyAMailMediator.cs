@@ -76,8 +76,12 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
         };
         RecentContacts.Remember([sender]);
         MailPost.SendLetter([sender.stableRid], IsToCircular ? Proxy<AllianceProxy>().GetName() : sender.Line,
-            (MailBody.Of(m_mail).content as PrivateContent)?.SubTitile ?? "", m_sheet.Content, isReply: true, isGuildReply: IsToCircular,
-            letter => Request<MsgGS2CLMailSendPrivateReply>(letter, OnSent));
+            (MailBody.Of(m_mail).content as PrivateContent)?.SubTitile ?? "", m_sheet.Content, isReply: true, isGuildReply: IsToCircular, letter =>
+            {
+                // While the banned words are looked for, a second click can pass the guard.
+                if (!m_isSent)
+                    Request<MsgGS2CLMailSendPrivateReply>(letter, OnSent);
+            });
     }
 
     private void OnSent(MsgGS2CLMailSendPrivateReply reply)

@@ -1,3 +1,5 @@
+using Google.Protobuf;
+using Protocol;
 using Protomsg;
 
 namespace Client;
@@ -104,8 +106,8 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
             SendLetter();
     }
 
-    private void SendCircular() => MailPost.SendCircular(Addressee, m_title, m_sheet.Content, circular =>
-        Request<MsgGS2CLGuildSendMailReply>(circular, reply => OnSent(reply.ErrorCode), missed: _ => TellSent()));
+    private void SendCircular() =>
+        MailPost.SendCircular(Addressee, m_title, m_sheet.Content, Post<MsgGS2CLGuildSendMailReply>);
 
     private void SendDecree()
     {
@@ -118,8 +120,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
             return;
         }
 
-        MailPost.IssueDecree(m_letter.decreeType, Addressee, m_title, m_sheet.Content, decree =>
-            Request<MsgGS2CLIssueDecreeReply>(decree, reply => OnSent(reply.ErrorCode), missed: _ => TellSent()));
+        MailPost.IssueDecree(m_letter.decreeType, Addressee, m_title, m_sheet.Content, Post<MsgGS2CLIssueDecreeReply>);
     }
 
     private void SendLetter()
@@ -127,8 +128,14 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
         var receivers = m_receivers.All;
         RecentContacts.Remember(receivers);
         MailPost.SendLetter(receivers.Select(each => each.stableRid), string.Join('|', receivers.Select(each => each.Line)), m_title,
-            m_sheet.Content, isReply: false, isGuildReply: false,
-            letter => Request<MsgGS2CLMailSendPrivateReply>(letter, reply => OnSent(reply.ErrorCode), missed: _ => TellSent()));
+            m_sheet.Content, isReply: false, isGuildReply: false, Post<MsgGS2CLMailSendPrivateReply>);
+    }
+
+    /// <summary>While the banned words are looked for, a second click can pass <see cref="OnSend"/>.</summary>
+    private void Post<TReply>(IMessage letter) where TReply : IReply
+    {
+        if (!m_isSent)
+            Request<TReply>(letter, reply => OnSent(reply.ErrorCode), missed: _ => TellSent());
     }
 
     // The window waits for the server's word, so that a refused letter is not lost.

@@ -113,8 +113,10 @@ internal sealed class TroopStateHud
         OnUpdateTroopHudState();
     }
 
+    /// <summary>A rally that musters stands over its leader's city, which has the same name.</summary>
     private void ShowName() => m_view!.m_pl_stateName_LanguageText.SetVisible(
-        !m_isNameCovered && !(IsOwn && (TroopNames.IsExpedition || TroopHelp.IsHaveState(m_march.armyStatus, BATTLEING))));
+        !m_isNameCovered && !TroopHelp.IsHaveState(m_march.armyStatus, RALLY_WAIT)
+        && !(IsOwn && (TroopNames.IsExpedition || TroopHelp.IsHaveState(m_march.armyStatus, BATTLEING))));
 
     private void HideInFog()
     {

@@ -74,12 +74,15 @@ public sealed class RequestLock
     /// For an order that must be worked out anew when its turn comes, because its price, its use or a question hangs on those before it:
     /// runs the action at once, or after the replies to them.
     /// </summary>
-    /// <param name="action">Sends a request. If it does not, what came after it is dropped: the player has been asked or told something.</param>
+    /// <param name="action">
+    /// Sends a request. If it does not, the player has been asked or told something, which answers further taps on the same too.
+    /// </param>
     /// <param name="isWanted">Asked in its turn; false passes the action over.</param>
-    /// <param name="order">What is ordered, so that a second tap on it counts once. Null where each tap counts.</param>
-    public void InTurn(Action action, Func<bool>? isWanted = null, object? order = null)
+    /// <param name="order">What is ordered, so that a second tap on it counts once.</param>
+    /// <param name="countsEach">Each tap on it counts all the same.</param>
+    public void InTurn(Action action, Func<bool>? isWanted = null, object? order = null, bool countsEach = false)
     {
-        if (Wait(new Turn(action, order, isWanted)))
+        if (Wait(new Turn(DoubleTap.Keep(action), order, isWanted), countsEach))
             TakeTurn();
     }
 
@@ -167,10 +170,11 @@ public sealed class RequestLock
         Changed?.Invoke();
     }
 
-    private bool Wait(Turn turn)
+    private bool Wait(Turn turn, bool countsEach = false)
     {
         // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
-        if (turn.Order != null && !Alert.IsBeingAnswered && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
+        if (turn.Order != null && !countsEach && !Alert.IsBeingAnswered
+            && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
             return false;
 
         turn.Mark = WaitingMark.ForTap();
@@ -194,10 +198,17 @@ public sealed class RequestLock
             m_turn = null;
             if (m_mark != turn.Mark)
                 turn.Mark?.End();
-            if (IsHeld)
-                return;
+            if (!IsHeld && turn.Order != null)
+                PassOver(turn.Order);
+        }
+    }
 
-            Drop(tellsPlayer: false, tellsCallers: true);
+    private void PassOver(object order)
+    {
+        foreach (var turn in m_next.FindAll(turn => order.Equals(turn.Order)))
+        {
+            m_next.Remove(turn);
+            turn.Mark?.End();
         }
     }
 
@@ -216,7 +227,7 @@ public sealed class RequestLock
     }
 
     /// <param name="Take">Sends what was ordered.</param>
-    /// <param name="Order">What the player sees as one order; null where each tap is one.</param>
+    /// <param name="Order">What the player sees as one order.</param>
     /// <param name="IsWanted">Asked in its turn; false passes it over.</param>
     /// <param name="Released">Runs if it is given up.</param>
     private sealed record Turn(Action Take, object? Order, Func<bool>? IsWanted = null, Action? Released = null)

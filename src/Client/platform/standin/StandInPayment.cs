@@ -6,7 +6,7 @@ namespace Client;
 /// <summary>A store that lists the price table and takes no money. <see cref="StandInSdk.Purchased"/> grants what is bought.</summary>
 internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
 {
-    private const int TitleText = 1975001, QuestionText = 1975002, BuyText = 1975003;
+    private const int TitleText = 1975001, QuestionText = 1975002, BuyText = 1975003, LostText = 1906072;
 
     private SdkListener? m_listener;
     private List<Item> m_items = [];
@@ -16,7 +16,7 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
     public void Initialize(SdkListener listener)
     {
         m_listener = listener;
-        sdk.Acknowledge(SdkRequest.PreparePayment, listener, "onTessivPurchasePreparingFinished", () => _ = sdk.Accounts.CurrentAccount);
+        sdk.Acknowledge(SdkRequest.PreparePayment, listener, "onTessivPurchasePreparingFinished", FinishOpenOrders);
     }
 
     public void Destroy() => m_listener = null;
@@ -92,13 +92,42 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
             throw new SdkRefusal(SdkError.InvalidInput);
 
         // Written first: a disk that fails must stop the purchase before the goods are given, not after.
-        var purchase = new StoredPurchase(item.Id.IntValue, player, Time.Clock.GetUtcNow());
+        var purchase = new StoredPurchase(item.Id.IntValue, player, Time.Clock.GetUtcNow(), Random.Shared.NextInt64(1, long.MaxValue));
         sdk.Accounts.ChangeCurrent(account => account.Purchases.Add(purchase));
-        if (gateway(player, purchase.Product))
-            return item;
+        var isGranted = gateway(purchase.OpenOrder, player, purchase.Product) == true;
+        Close(purchase, isGranted);
+        return isGranted ? item : throw new SdkRefusal(SdkError.InvalidInput);
+    }
 
-        sdk.Accounts.ChangeCurrent(account => account.Purchases.Remove(purchase));
-        throw new SdkRefusal(SdkError.InvalidInput);
+    /// <summary>Asks again for what was being bought when the game was killed. What cannot be had is not paid for.</summary>
+    private void FinishOpenOrders()
+    {
+        foreach (var purchase in sdk.Accounts.CurrentAccount.Purchases.FindAll(purchase => purchase is { OpenOrder: not 0 }))
+        {
+            if (sdk.Purchased?.Invoke(purchase.OpenOrder, purchase.Player, purchase.Product) is not { } isGranted)
+                continue;
+
+            Close(purchase, isGranted);
+            if (!isGranted)
+                TessivSDKUtils.shareInstance().ShowMsgBox(Text(LostText), Alert.DefaultTitle(), Alert.DefaultRightText());
+        }
+    }
+
+    private void Close(StoredPurchase purchase, bool isGranted)
+    {
+        try
+        {
+            sdk.Accounts.ChangeCurrent(account =>
+            {
+                account.Purchases.Remove(purchase);
+                if (isGranted)
+                    account.Purchases.Add(purchase with { OpenOrder = 0 });
+            });
+        }
+        catch (SdkRefusal)
+        {
+            // It stays open, and the next start asks again.
+        }
     }
 
     /// <summary>The switches of the payment service.</summary>

@@ -43,10 +43,10 @@ public sealed class StandInSdk
     }
 
     /// <summary>
-    /// The payment gateway: grants the product (second) to the player (first) and says whether it did. Only a server in this process
-    /// can be one. Without it every purchase is "not available".
+    /// The payment gateway: grants, once for each order (first), to the player (second) the product (third), and says whether he has it;
+    /// null if it cannot tell yet. Only a server in this process can be one. Without it every purchase is "not available".
     /// </summary>
-    public Func<long, int, bool>? Purchased { get; set; }
+    public Func<long, long, int, bool?>? Purchased { get; set; }
 
     public StandInOutside Outside { get; }
 

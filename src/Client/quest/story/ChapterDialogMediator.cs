@@ -13,7 +13,6 @@ public sealed class ChapterDialogMediator(SceneObject go) : WindowMediator<Chapt
 
     protected override void BindUIData()
     {
-        view.m_btn_noTextButton_GameButton.SetMute();
         m_currentGroup = OpenData(0);
         After(BeatSeconds, Close);
     }

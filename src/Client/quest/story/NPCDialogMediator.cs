@@ -14,6 +14,9 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     /// <summary>The bubble changes sides meanwhile.</summary>
     private const float TextDelaySeconds = 0.15f;
 
+    /// <summary>By then a line can be read. A tap that comes sooner was not meant for it.</summary>
+    private const float ReadableSeconds = 0.3f;
+
     private Queue<DialogLine> m_lines = [];
     private DialogLine? m_line;
     private int m_currentGroup;
@@ -36,7 +39,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
             Vector3.One * (IsAtWindow ? SizeAtWindow : 1);
     }
 
-    public override void WinClose() => m_line = null;
+    public override void WinClose() => EndLine();
 
     public override void OnRemove()
     {
@@ -50,6 +53,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     {
         IsOpenUpdate = true;
         view.m_btn_noTextButton_GameButton.SetMute();
+        view.m_btn_noTextButton_GameButton.OnClick(() => Leave((DialogEvent)m_line!.Row.dialogEvent));
         Prepare(OpenData(0));
     }
 
@@ -62,6 +66,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     {
         m_currentGroup = group;
         m_leaving?.Cancel();
+        EndLine();
         Notify(CmdConstant.HideGuideMask);
         var civilization = FindProxy<PlayerProxy>()?.Country ?? 0;
         var age = (int)(FindProxy<CityBuildingProxy>()?.GetAgeType() ?? 0);
@@ -91,7 +96,6 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
             return;
         }
 
-        view.m_btn_noTextButton_GameButton.OnClick(null);
         switch ((DialogDelay)line.Row.delay)
         {
             case DialogDelay.Raid:
@@ -158,15 +162,15 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Bubble.m_img_arrowSideR_PolygonImage.SetVisible(!line.IsLeft);
         (line.IsLeft ? Bubble.m_lbl_nameleft_LanguageText : Bubble.m_lbl_nameright_LanguageText).Set(line.NameText);
 
-        view.m_btn_noTextButton_GameButton.OnClick(() => Leave((DialogEvent)line.Row.dialogEvent));
+        After(ReadableSeconds, () => view.m_btn_noTextButton_GameButton.SetVisible(line == m_line));
     }
 
     private void Leave(DialogEvent follows)
     {
+        EndLine();
         if (follows == DialogEvent.Citizen)
         {
             DismissSpeaker();
-            view.m_btn_noTextButton_GameButton.OnClick(null);
             Films.InitFilm1(ProcessFilmDialog);
             return;
         }
@@ -190,10 +194,15 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Bubble.m_UI_Pop_TalkTip_Animator.Play(State(isLeft, isOn), normalizedTime: 0);
     }
 
-    private void End(float seconds)
+    /// <summary>Until the next one can be read, the window only holds the touches back.</summary>
+    private void EndLine()
     {
         m_line = null;
-        view.m_btn_noTextButton_GameButton.OnClick(null);
+        view.m_btn_noTextButton_GameButton.SetVisible(false);
+    }
+
+    private void End(float seconds)
+    {
         DismissSpeaker();
         m_leaving = After(seconds, Close);
     }

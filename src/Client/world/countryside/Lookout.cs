@@ -18,7 +18,7 @@ internal sealed class Lookout
 
     public bool HasNews => m_news.Count > 0;
 
-    /// <summary>The player's city is told of before its id is known, and then once more.</summary>
+    /// <summary>What is told of twice at one place counts once.</summary>
     public void Add(string id, Vector2 place, bool isCity, float footprint)
     {
         if (m_byId.GetValueOrDefault(id) is { IsGone: false } known && known.Place == place)
@@ -91,7 +91,7 @@ internal sealed class Lookout
     }
 
     private static bool IsHome(Vector2 place) =>
-        Vector2.Distance(PosHelper.ServerUnitToClientUnit(Proxy<PlayerProxy>().CastlePos).XZ(), place) < 1;
+        Vector2.Distance(Proxy<CityBuildingProxy>().RolePos, place) < 1;
 
     private void Look(Sight sight)
     {

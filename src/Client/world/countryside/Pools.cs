@@ -20,9 +20,13 @@ internal sealed class Pools
     {
         var patches = Assets.FindFile(PatchesPath) ?? throw AssetKinds.NoFile(PatchesPath);
         (m_countries, m_patches) = (countries, new Lazy<Texture>(() => Texture.Load(patches)));
+
+        // The pictures of provinces that are far away stay in their files.
+        var unread = new Texture(1, 1);
         foreach (var country in countries.Names)
         {
-            var ground = Assets.Require<Material>($"land_{country}");
+            var file = $"land_{country}{MaterialFile.Extension}";
+            var ground = MaterialFile.Load(Assets.FindNamed(file) ?? throw AssetKinds.NoFile(file), _ => unread);
             if (ground.GetFloat("_Pools") > 0)
                 m_bareness[country] = ground.GetFloat("_Bare");
         }

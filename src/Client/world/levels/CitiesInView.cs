@@ -65,6 +65,14 @@ internal sealed class CitiesInView(GlobalViewLevelMediator levels)
             Notify(CmdConstant.CityOutDefaultViewPort, city.playerRid);
     }
 
+    /// <summary>A city that has fled leaves bare ground, from which the visitor's view rises to the map.</summary>
+    public void RiseFrom(long rid)
+    {
+        const float Milliseconds = 300;
+        if (rid != Proxy<PlayerProxy>().Rid && Inside.Contains(rid) && WorldMainCamera.Instance is { } camera && !camera.IsAutoMoving())
+            camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), Milliseconds);
+    }
+
     /// <summary>A reconnect forgets them without a word, and they may not be there afterwards.</summary>
     public void LeaveForeignCities()
     {

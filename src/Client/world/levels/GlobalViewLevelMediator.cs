@@ -220,6 +220,7 @@ public sealed class GlobalViewLevelMediator : GameMediator
         OnRaw(CmdConstant.OnLodMenuChange, note => OnLodMenuChange(note.BodyAs<LodMenuToggle>(), note.Type == bool.TrueString));
         On([CmdConstant.ReloadGame, CmdConstant.NetWorkReconnecting], Reset);
         On(CmdConstant.NetWorkReconnecting, m_cities.LeaveForeignCities);
+        On(CmdConstant.MoveOtherCity, m_cities.RiseFrom);
 
         // The labels that a reconnect has taken away come back with the map.
         On<MsgGS2CLMapDataNotice>(_ => UpdateMapProvinceName());

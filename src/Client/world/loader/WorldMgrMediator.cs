@@ -1,3 +1,5 @@
+using Protomsg;
+
 namespace Client;
 
 /// <summary>
@@ -16,6 +18,10 @@ public sealed class WorldMgrMediator : GameMediator
     private readonly ShownTerritory m_territory;
     private readonly MapObjectLoader m_loader;
     private SceneObject? m_root, m_troops_root;
+
+    /// <summary>What the server has named since the link was lost, until all that the camera shows is among it.</summary>
+    private HashSet<string>? m_named;
+    private bool m_isViewNamed;
 
     public WorldMgrMediator() => (m_territory, m_loader) = (new ShownTerritory(m_placement), new MapObjectLoader(this, m_grid));
 
@@ -46,6 +52,8 @@ public sealed class WorldMgrMediator : GameMediator
 
     public override void LateUpdate()
     {
+        if (m_isViewNamed)
+            DropUnnamed();
         m_loader.Work();
         m_territory.DrawNext();
     }
@@ -84,6 +92,7 @@ public sealed class WorldMgrMediator : GameMediator
         On([CmdConstant.ReloadGame, CmdConstant.NetWorkReconnecting], Forget);
         On(CmdConstant.ChangeRolePos, OnChangeRolePos);
         On(CmdConstant.LandObjAdd, added => added.ForEach(OnAdded));
+        On<MsgGS2CLAddSyncEntitieNotice>(_ => m_isViewNamed = m_named != null);
         On(CmdConstant.LandObjRemove, removed => removed.ForEach(OnRemoved));
         On(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         On(CmdConstant.denseFogOpenFlag, m_loader.LookAgain);
@@ -96,7 +105,11 @@ public sealed class WorldMgrMediator : GameMediator
 
     private void OnAdded(LandObjDataBase data)
     {
-        if (data.Family is not (MapFamily.None or MapFamily.March or MapFamily.Monster))
+        m_named?.Add($"{data.objectId}");
+
+        // The player's own city takes off and lands, and says itself where it stands.
+        if (data.Family is not (MapFamily.None or MapFamily.March or MapFamily.Monster)
+            && data.objectId != Proxy<PlayerProxy>().MyCityEntityId)
         {
             var isCity = data.Family == MapFamily.City;
             TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing, isCity,
@@ -125,12 +138,9 @@ public sealed class WorldMgrMediator : GameMediator
 
     private void OnChangeRolePos()
     {
-        var player = Proxy<PlayerProxy>();
-        var (x, y) = player.CastlePos;
+        var (x, y) = Proxy<PlayerProxy>().CastlePos;
         if (!m_grid.IsKnown)
             m_grid.Begin((PosHelper.ServerUnitToClientGrid(x), PosHelper.ServerUnitToClientGrid(y)));
-        TerrainManager.Instance?.AddCity(
-            $"{player.MyCityEntityId}", PosHelper.ServerUnitToClientUnit(x), PosHelper.ServerUnitToClientUnit(y), Clearing);
     }
 
     private void OnHudUpdate(IEnumerable<long> ids)
@@ -161,5 +171,13 @@ public sealed class WorldMgrMediator : GameMediator
         m_loader.Music.Clear();
         FindProxy<TerritoryProxy>()?.CleanTerritory();
         m_loader.Clear();
+        m_named = [$"{Proxy<PlayerProxy>().MyCityEntityId}"];
+    }
+
+    /// <summary>What has gone while the link was lost leaves the land, too.</summary>
+    private void DropUnnamed()
+    {
+        TerrainManager.Instance?.KeepCities(m_named!);
+        (m_named, m_isViewNamed) = (null, false);
     }
 }

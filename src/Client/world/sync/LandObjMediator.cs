@@ -48,8 +48,8 @@ public sealed class LandObjMediator : GameMediator
         }
 
         var (player, map) = (Proxy<PlayerProxy>(), Proxy<RssProxy>());
-        player.SetCastlePos(PosHelper.OnMap(position));
         player.MyCityEntityId = (long)notice.Castle.EntityId;
+        player.SetCastlePos(PosHelper.OnMap(position));
         if (notice.CaveData != null)
             map.InitCaveData(notice.CaveData.Bitmap);
         if (notice.VillageData != null)

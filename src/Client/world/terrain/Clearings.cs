@@ -8,6 +8,8 @@ internal sealed class Clearings
     private readonly Dictionary<string, TerrainBuildingItem> m_byId = [];
     private readonly Dictionary<(int, int), List<TerrainBuildingItem>> m_bySquare = [];
 
+    public IEnumerable<string> Ids => m_byId.Keys;
+
     /// <returns>False if it is known at that place already; then it keeps its first radius.</returns>
     public bool Add(string id, TerrainBuildingItem clearing)
     {

@@ -221,6 +221,9 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
         Countryside.Remove(cityId);
     }
 
+    /// <summary>Removes all others.</summary>
+    public void KeepCities(IReadOnlySet<string> cityIds) => m_clearings.Ids.Where(id => !cityIds.Contains(id)).ToList().ForEach(RemoveCity);
+
     public void ClearCiity()
     {
         m_clearings.Clear();

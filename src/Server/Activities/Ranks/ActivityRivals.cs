@@ -45,6 +45,7 @@ internal static class ActivityRivals
         var lords = turn.Db.Query<Lord>("select c.PlayerId, p.AllianceId, b.Level from computer_players c "
             + $"join players p on p.Id = c.PlayerId join buildings b on b.PlayerId = c.PlayerId and b.Type = {Building.TownHall}");
         var leading = ComputerGrowth.LeadingHall(turn);
+        var dice = DiceOf(turn, run.RivalsUntil, row.id);
         var (begun, end) = (Stages.Begun(turn, row, run), run.Begin);
         foreach (var stage in begun.SkipLast(1))
         {
@@ -69,7 +70,7 @@ internal static class ActivityRivals
                 foreach (var lord in lords)
                 {
                     // Many hours at once vary as little as they would one by one.
-                    var time = hours + (((2 * turn.Dice.NextDouble()) - 1) * Math.Sqrt(hours));
+                    var time = hours + (((2 * dice.NextDouble()) - 1) * Math.Sqrt(hours));
                     var anHour = board.IsOfAlliances || goal == 0 ? lord.Level * PointsPerHall
                         : pace * Math.Pow(Math.Min(1, lord.Level / (double)leading), 2) * ZealOf(turn, lord, stage?.id ?? row.id, run);
                     var (owner, points) = (board.IsOfAlliances ? lord.AllianceId : lord.PlayerId, (long)(anHour * time));
@@ -91,7 +92,7 @@ internal static class ActivityRivals
         var leading = ComputerGrowth.LeadingHall(turn);
         var (row, growth) = (PaceOf(turn, board.Id, leading), Math.Pow(HighestHall / leading, 2));
         row.Pace *= Math.Clamp(growth * person / rival, 1 / LargestChange, LargestChange)
-            * double.Lerp(SlowField, FastField, turn.Dice.NextDouble());
+            * double.Lerp(SlowField, FastField, DiceOf(turn, turn.Now, board.Id).NextDouble());
         turn.Save(row);
 
         long Best(string whose) => turn.Db.ExecuteScalar<long>(
@@ -111,7 +112,10 @@ internal static class ActivityRivals
     }
 
     private static double ZealOf(Turn turn, Lord lord, int contest, ActivityRun run) => double.Lerp(Laziest, Keenest,
-        new Random(Turn.Mix(Kingdom.Of(turn).Seed + run.Begin, (lord.PlayerId << 32) | (uint)contest)).NextDouble());
+        DiceOf(turn, run.Begin, (lord.PlayerId << 32) | (uint)contest).NextDouble());
+
+    /// <summary>Their own, so that an event more changes nothing else in a world.</summary>
+    private static Random DiceOf(Turn turn, long time, long subject) => new(Turn.Mix(Kingdom.Of(turn).Seed + time, subject));
 
     private sealed class Lord
     {

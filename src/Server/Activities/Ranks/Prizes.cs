@@ -26,19 +26,37 @@ internal static class Prizes
         if (row.activityType == (int)ActivityType.KActivityTypeMegMain)
             ContestHistory.Keep(turn, row, run);
         AwardGoals(turn, row);
+
+        // Its chests can still be opened while the results are shown.
+        if (row.activityType != (int)ActivityType.KActivityTypeFightHorn)
+            SendUnclaimed(turn, row, run);
     }
 
     /// <summary>When the results are no longer shown.</summary>
     public static void Close(Turn turn, ActivityDefine row, ActivityRun run)
     {
-        switch ((ActivityType)row.activityType)
+        SendUnclaimed(turn, row, run);
+        if (row.activityType == (int)ActivityType.KActivityTypeExchange)
+            Exchanges.BuyBack(turn, row);
+    }
+
+    /// <summary>What players have reached in this run, or on its days before today, and not claimed. It counts as claimed then.</summary>
+    public static void SendUnclaimed(Turn turn, ActivityDefine row, ActivityRun run)
+    {
+        var tasks = ActivityPlan.Of(turn.Tables).TasksOf(row).ToList();
+        foreach (var part in turn.Query<ActivityPart>(
+            "select * from activity_parts where ActivityId = ? and Begin >= ? and Begin < ?", row.id, run.Begin, turn.Now))
         {
-            case ActivityType.KActivityTypeServerOpen:
-                SendUnclaimed(turn, row, run);
-                break;
-            case ActivityType.KActivityTypeExchange:
-                Exchanges.BuyBack(turn, row);
-                break;
+            var due = tasks.FindAll(task => part.TaskOf(task.Row).Status == (uint)TaskStatus.KTaskStatusAward);
+            due.ForEach(task => part.TaskOf(task.Row).Status = (uint)TaskStatus.KTaskStatusComplete);
+            var gift = part.HasBox ? Goods.None : GiftOf(turn, row, run, part);
+            var goods = RewardsOf(turn, due) + gift;
+            if (goods.Entries.Count == 0)
+                continue;
+
+            part.HasBox |= gift.Entries.Count > 0;
+            part.Save(turn);
+            Unclaimed.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, goods, $"{row.l_nameID}");
         }
     }
 
@@ -87,20 +105,13 @@ internal static class Prizes
         }
     }
 
-    private static void SendUnclaimed(Turn turn, ActivityDefine row, ActivityRun run)
+    /// <summary>What an event gives besides its tasks. The chest of the first days can be opened until they close.</summary>
+    private static Goods GiftOf(Turn turn, ActivityDefine row, ActivityRun run, ActivityPart part) => (ActivityType)row.activityType switch
     {
-        foreach (var part in turn.Db.Table<ActivityPart>().Where(part => part.ActivityId == row.id && part.Begin == run.Begin).ToList())
-        {
-            var due = ActivityPlan.Of(turn.Tables).TasksOf(row)
-                .Where(task => part.TaskOf(task.Row).Status == (uint)TaskStatus.KTaskStatusAward).ToList();
-            var goods = RewardsOf(turn, due) + (part.HasBox ? Goods.None : OpeningBox.Content(turn, row, part));
-            if (goods.Entries.Count > 0)
-            {
-                Post.Send(turn, turn.PlayerOf(part.PlayerId), MailType.KMailActivityOpenServerReward, new CommonMailContent(),
-                    goods.Merged());
-            }
-        }
-    }
+        ActivityType.KActivityTypeServerOpen when run.End <= turn.Now => OpeningBox.Content(turn, row, part),
+        ActivityType.KActivityTypeMegMain => turn.Draw(turn.Tables.Config.activityKillHintReward),
+        _ => Goods.None,
+    };
 
     private static Goods RewardsOf(Turn turn, List<ActivityTask> tasks) => tasks.Select(task => TaskRewards.Of(turn, task.Row))
         .Aggregate(Goods.None, (all, each) => all + each).Merged();

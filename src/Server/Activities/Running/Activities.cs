@@ -33,6 +33,9 @@ internal static class Activities
             Prizes.AwardStages(turn, row, run);
         }
 
+        if (run != null && row.reset != 0)
+            Prizes.SendUnclaimed(turn, row, run);
+
         if (run is { IsDecided: false } && run.CountsUntil <= turn.Now)
         {
             run.IsDecided = true;

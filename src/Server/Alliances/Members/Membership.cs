@@ -117,11 +117,24 @@ internal static class Membership
 
     private static void Release(Turn turn, Player player)
     {
+        SendOff(turn, player);
         foreach (var (_, run) in Hook<LeavesAllianceAttribute, Action<Turn, Player>>.All)
             run(turn, player);
 
         turn.Drop(Alliances.MemberOf(turn, player));
         Change(turn, player, 0);
+    }
+
+    /// <summary>What the player could still have collected here. Computer players leave it.</summary>
+    private static void SendOff(Turn turn, Player player)
+    {
+        if (ComputerPlayers.Includes(turn, player))
+            return;
+
+        var goods = ResourcePoints.PayOut(turn, player) + Gifts.OpenRest(turn, player);
+        if (goods.Entries.Count > 0)
+            Post.Send(turn, player, MailType.KMailGuildParting, new CommonMailContent { Content = { Alliances.Of(turn, player)!.Name } },
+                goods.Merged(), isDelivered: true);
     }
 
     /// <summary>Written at once, so that the rest of the turn finds the members as they are.</summary>

@@ -54,8 +54,7 @@ internal static class Gifts
             EndTime = turn.Now + row.lastTime };
         turn.Save(gift);
         turn.PushToAlliance(alliance.Id, new MsgGS2CLGuildGiftUpdateNotice { GiftInfo = InfoOf(turn, gift) });
-        foreach (var oldest in turn.RowsOf<Gift>(alliance).SkipLast(turn.Tables.Config.allianceGiftRecordLimit))
-            Remove(turn, oldest);
+        MakeRoom(turn, alliance);
     }
 
     /// <summary>Those that the player can still open.</summary>
@@ -81,6 +80,18 @@ internal static class Gifts
         Earn(turn, alliance, row.giftPoint, row.keyPoint);
         turn.Raise(player, new Deed(DeedKind.OpenedGift));
         return content;
+    }
+
+    /// <summary>For one who is about to leave: opens everything that he still can.</summary>
+    public static Goods OpenRest(Turn turn, Player player)
+    {
+        var found = Goods.Of(Waiting(turn, player).SelectMany(gift => Open(turn, player, gift).Res));
+
+        // The keys in the gifts may have earned another.
+        while (NextTreasure(turn, player) is { } treasure)
+            found += Open(turn, player, treasure);
+
+        return found;
     }
 
     [Entry(EntryOrder.Alliance)]
@@ -116,20 +127,14 @@ internal static class Gifts
         reply.RecvData.Add(Waiting(turn, turn.Player).FindAll(gift => InfoOf(turn, gift).Type == GuildGiftType.KGuildGiftCommon)
             .ConvertAll(gift => Open(turn, turn.Player, gift)));
 
-    /// <summary>Only the last one opened is kept, so no earlier one may be passed over.</summary>
     [Handler]
     public static void OpenTreasure(Turn turn, MsgCL2GSGuildTreasureRecvRequest request, MsgCL2GSGuildTreasureRecvReply reply)
     {
         reply.Id = request.Id;
-        var record = Contribution.Of(turn, turn.Player);
-        var next = turn.RowsOf<Treasure>(Alliances.Require(turn, turn.Player))
-            .Find(treasure => treasure.Id > record.LastTreasureId && treasure.EndTime > turn.Now);
-        Refusal.Unless(request.Id > (ulong)record.LastTreasureId, ErrorCode.KEcguildTreasureAlreadyRecv);
+        var next = NextTreasure(turn, turn.Player);
+        Refusal.Unless(request.Id > (ulong)Contribution.Of(turn, turn.Player).LastTreasureId, ErrorCode.KEcguildTreasureAlreadyRecv);
         Refusal.Unless(next != null && (ulong)next.Id == request.Id, ErrorCode.KEcguildTreasureNoExist);
-        record.LastTreasureId = next.Id;
-        turn.Save(record);
-        reply.Awards.Add(turn.Grant(turn.Player, turn.Draw(turn.Tables.Get<AllianceTreasureDefine>(next.Type).reward)).Merged()
-            .ToSet().Res);
+        reply.Awards.Add(Open(turn, turn.Player, next).ToSet().Res);
     }
 
     [Handler]
@@ -173,7 +178,7 @@ internal static class Gifts
         }
 
         var row = turn.Tables.Get<AllianceTreasureDefine>(LevelOf().treasureId);
-        for (var keys = Depot.Add(turn, alliance, KGuildCurrencyTypeKeyNum, keyPoints); keys >= row.reqPoints;)
+        for (var keys = Depot.Add(turn, alliance, KGuildCurrencyTypeKeyNum, keyPoints); row.reqPoints > 0 && keys >= row.reqPoints;)
         {
             keys = Depot.Add(turn, alliance, KGuildCurrencyTypeKeyNum, -row.reqPoints);
             var treasure = new Treasure { AllianceId = alliance.Id, Type = row.id, SendTime = turn.Now, EndTime = turn.Now + row.lastTime };
@@ -182,6 +187,35 @@ internal static class Gifts
         }
 
         AllianceGiftLevelDefine LevelOf() => turn.Tables.Get<AllianceGiftLevelDefine>(alliance.GiftLevel);
+    }
+
+    /// <summary>Only the last one opened is kept, so no earlier one may be passed over.</summary>
+    private static Treasure? NextTreasure(Turn turn, Player player)
+    {
+        var last = Contribution.Of(turn, player).LastTreasureId;
+        return turn.RowsOf<Treasure>(Alliances.Require(turn, player)).Find(treasure => treasure.Id > last && treasure.EndTime > turn.Now);
+    }
+
+    private static Goods Open(Turn turn, Player player, Treasure treasure)
+    {
+        var record = Contribution.Of(turn, player);
+        record.LastTreasureId = treasure.Id;
+        turn.Save(record);
+        return turn.Grant(player, turn.Draw(turn.Tables.Get<AllianceTreasureDefine>(treasure.Type).reward)).Merged();
+    }
+
+    /// <summary>Beyond the limit the oldest go, but none that somebody can still open. Computer players miss nothing.</summary>
+    private static void MakeRoom(Turn turn, Alliance alliance)
+    {
+        var gifts = turn.RowsOf<Gift>(alliance);
+        var surplus = gifts.Count - turn.Tables.Config.allianceGiftRecordLimit;
+        if (surplus <= 0)
+            return;
+
+        var waiting = Alliances.MembersOf(turn, alliance).Where(member => !ComputerPlayers.Includes(turn, member))
+            .SelectMany(member => Waiting(turn, member)).Select(gift => gift.Id).ToHashSet();
+        foreach (var oldest in gifts.Where(gift => !waiting.Contains(gift.Id)).Take(surplus))
+            Remove(turn, oldest);
     }
 
     private static void Remove(Turn turn, Gift gift)

@@ -20,6 +20,9 @@ internal static class GmCommands
 
     public static IEnumerable<string> Help => All.Select(hook => $"{hook.Mark.Usage,-32}{hook.Mark.Purpose}").Order(StringComparer.Ordinal);
 
+    /// <summary>What a command takes; for a word that is none, all that there are.</summary>
+    public static string UsageOf(string word) => Find(word).Mark?.Usage ?? string.Join('\n', Help.Prepend(""));
+
     [Handler]
     public static void Serve(Turn turn, MsgCL2GSPMCommandRequest request, MsgGS2CLPMCommandReply reply)
     {
@@ -33,14 +36,13 @@ internal static class GmCommands
         if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [[not '#', ..] word, .. var rest])
             return;
 
-        var (mark, run) = All.FirstOrDefault(hook => hook.Mark.Word == word);
         try
         {
-            (run ?? throw new Refusal(ErrorCode.KEcpmInvalidCommand))(turn, player, new GmWords(rest));
+            (Find(word).Run ?? throw new Refusal(ErrorCode.KEcpmInvalidCommand))(turn, player, new GmWords(rest));
         }
         catch (Refusal refusal)
         {
-            turn.World.Log($"\"{line}\" is refused ({refusal.Code}). Usage: {mark?.Usage ?? string.Join('\n', Help.Prepend(""))}");
+            turn.World.Log($"\"{line}\" is refused ({refusal.Code}). Usage: {UsageOf(word)}");
             throw;
         }
     }
@@ -73,4 +75,7 @@ internal static class GmCommands
         var seconds = words.Number(0, 0, 3650 * TimeSpan.SecondsPerDay);
         turn.OnCommitted(() => turn.World.SkipTime(seconds));
     }
+
+    private static (GmAttribute? Mark, Action<Turn, Player, GmWords>? Run) Find(string word) =>
+        All.FirstOrDefault(hook => hook.Mark.Word == word);
 }

@@ -2,15 +2,6 @@ using Google.Protobuf;
 
 namespace Server;
 
-/// <summary>The kinds of goods, numbered as in the reward tables and on the wire.</summary>
-internal enum GoodKind
-{
-    Currency = 1,
-    Item = 2,
-    Hero = 11,
-    Soldiers = 12,
-}
-
 internal readonly record struct Good(GoodKind Kind, int Id, long Count);
 
 /// <summary>

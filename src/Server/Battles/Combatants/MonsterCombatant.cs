@@ -92,7 +92,7 @@ internal sealed class MonsterCombatant : Combatant
     {
         var experience = row.exp * (1000 + march.Leaders(turn)[PlayerExtendAttribute.KExtendAttrkIncRateHeroExp]) / 1000;
         var learned = new Dictionary<int, long>();
-        foreach (var hero in new[] { march.Army.Hero1, march.Army.Hero2 }.Where(hero => hero != 0))
+        foreach (var hero in new[] { march.Army.Hero1, march.Army.Hero2 }.Where(hero => Heroes.Find(turn, player, hero) != null))
         {
             learned[(int)hero] = Heroes.AddExperience(turn, player, hero, experience);
             Heroes.CountKills(turn, player, hero, barbarians: 1);

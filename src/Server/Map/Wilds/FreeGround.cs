@@ -6,7 +6,7 @@ internal sealed class FreeGround
     /// <summary>In thousandths of a client unit, between the middles. A patrol stays out of a city and of its neighbours.</summary>
     public const long FromCity = 8_500, FromOthers = 6_500, FromLandmark = 11_000;
 
-    private const int Attempts = 80;
+    public const int Attempts = 80;
 
     /// <summary>In client units: what a patrol needs of dry land, and of land without trees.</summary>
     private const float DryRadius = 4, OpenRadius = 4.5f;
@@ -26,15 +26,18 @@ internal sealed class FreeGround
     }
 
     /// <summary>A place within so much of the centre; null where there is no room. Forest is taken only for want of open ground.</summary>
+    /// <param name="reach">Half the side of the square.</param>
     /// <param name="apart">For a city: the least distance from everything else, of which a quarter has to be dry.</param>
-    public MapPoint? Take(long reach, long apart = 0, Predicate<MapPoint>? suits = null)
+    /// <param name="suits">Whether a place will do.</param>
+    /// <param name="attempts">More, the fewer places there are that will do.</param>
+    public MapPoint? Take(long reach, long apart = 0, Predicate<MapPoint>? suits = null, int attempts = Attempts)
     {
-        for (var attempt = 0; attempt < Attempts; attempt++)
+        for (var attempt = 0; attempt < attempts; attempt++)
         {
             var place = new MapPoint(_centre.X + _dice.NextInt64(-reach, reach), _centre.Y + _dice.NextInt64(-reach, reach));
             if (!_land.IsFree(place, Math.Max(DryRadius, apart / 4000f)) || suits?.Invoke(place) == false
                 || _taken.Exists(other => other.Place.DistanceTo(place) < Math.Max(apart, other.Distance))
-                || (attempt < Attempts * 3 / 4 && !_land.IsClearing(place, OpenRadius)))
+                || (attempt < attempts * 3 / 4 && !_land.IsClearing(place, OpenRadius)))
                 continue;
 
             _taken.Add((place, FromOthers));

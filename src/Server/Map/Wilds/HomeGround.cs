@@ -11,6 +11,9 @@ internal static class HomeGround
 
     private const int BandCount = 12, MinesOfAKind = 3;
 
+    /// <summary>Round the city there is little room, but nearly always some.</summary>
+    private const int NearAttempts = 2000;
+
     [OnDeed]
     public static void Greet(Turn turn, Player player, Deed deed)
     {
@@ -55,8 +58,11 @@ internal static class HomeGround
         void Keep(int count, long reach, Predicate<Entity> counts, Func<MapPoint, Entity> make)
         {
             var have = present.Count(entity => counts(entity) && (reach == Reach || Suits(Wild.Of(turn, entity).Home)));
-            for (; have < count && (ground ??= new FreeGround(turn, turn.Dice, city, Reach)).Take(reach, 0, Suits) is { } place; have++)
+            for (; have < count && FindPlace() is { } place; have++)
                 present.Add(make(place));
+
+            MapPoint? FindPlace() => (ground ??= new FreeGround(turn, turn.Dice, city, Reach))
+                .Take(reach, 0, Suits, reach == Near ? NearAttempts : FreeGround.Attempts);
 
             bool Suits(MapPoint place) => reach == Reach || (Math.Abs(place.X - city.X) <= Near && Math.Abs(place.Y - city.Y) <= NearDepth);
         }

@@ -19,7 +19,7 @@ internal sealed class BundleMall : Mall
         turn.Grant(player, turn.Draw(bundle.itemPackage));
         Tell(turn, player, Entry(steps, offer));
         GrantGems(turn, player, bundle.rechargeProgress);
-        Gifts.Send(turn, player, bundle.alliance_gift, price.id);
+        BoughtGift.Send(turn, player, bundle.alliance_gift, price.id);
     }
 
     private static IEnumerable<List<RechargeSaleDefine>> Groups(Turn turn) => turn.Tables.All<RechargeSaleDefine>()

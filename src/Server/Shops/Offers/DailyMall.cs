@@ -32,7 +32,7 @@ internal sealed class DailyMall : Mall
         turn.Grant(player, turn.Draw(package));
         Tell(turn, player, Entry(offer));
         GrantGems(turn, player, row.rechargeProgress);
-        Gifts.Send(turn, player, row.alliance_gift, price.id);
+        BoughtGift.Send(turn, player, row.alliance_gift, price.id);
     }
 
     private static bool IsAwakened(Turn turn, Player player, int heroId) =>

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using SQLite;
 
 namespace Server;
 
@@ -17,6 +18,16 @@ internal abstract class Mall
     {
         if (turn.World.IsPlaying(player.Id))
             TellAll(turn, player);
+    }
+
+    /// <summary>Grants what the store has sold. It sends an order again if it has not heard how the first time ended.</summary>
+    public static void Deliver(Turn turn, long order, long playerId, int product)
+    {
+        if (turn.Find<DeliveredOrder>(order) != null)
+            return;
+
+        Purchase(turn, turn.PlayerOf(playerId), product);
+        turn.Save(new DeliveredOrder { Id = order });
     }
 
     /// <summary>Grants a product of the store, or refuses if the player cannot buy it now.</summary>
@@ -57,3 +68,7 @@ internal abstract class Mall
         DataList = new() { Datas = { Kinds<Mall>.All.SelectMany(mall => mall.Entries(turn, player)) } },
     };
 }
+
+/// <summary>An order of the store whose goods have been given. The id is the store's.</summary>
+[Table("delivered_orders")]
+internal sealed class DeliveredOrder : KeyedRow;

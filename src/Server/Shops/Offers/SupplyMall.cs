@@ -18,6 +18,13 @@ internal sealed class SupplyMall : Mall
         Tell(turn, turn.Player, Entry(turn, card));
     }
 
+    [OnDeed]
+    public static void OnComing(Turn turn, Player player, Deed deed)
+    {
+        if (deed.Kind == DeedKind.CameToday)
+            turn.RowsOf<Offer>(player).FindAll(offer => offer.Mall == KRechargeMallTypeCitySupply).ForEach(card => SendMissed(turn, player, card));
+    }
+
     protected override IEnumerable<RechargeMallData> Entries(Turn turn, Player player) =>
         turn.Tables.All<RechargeSupplyDefine>().Select(row => Entry(turn, Offer.Of(turn, player, KRechargeMallTypeCitySupply, row.id)));
 
@@ -28,10 +35,26 @@ internal sealed class SupplyMall : Mall
             turn.Pay(player, Goods.Item(row.discount_item));
 
         var card = Offer.Of(turn, player, KRechargeMallTypeCitySupply, row.id);
+        SendMissed(turn, player, card);
         card.EndTime = Math.Max(card.EndTime, OfferRules.StartOfDay(turn.Now)) + (row.continue_days * TimeSpan.SecondsPerDay);
         card.MarkBought(turn);
         Tell(turn, player, Entry(turn, card));
         GrantGems(turn, player, row.give_gem);
+    }
+
+    /// <summary>The packages of the days before today that were not claimed.</summary>
+    private static void SendMissed(Turn turn, Player player, Offer card)
+    {
+        var today = OfferRules.StartOfDay(turn.Now);
+        var from = Math.Max(OfferRules.StartOfDay(card.ClaimTime) + TimeSpan.SecondsPerDay, OfferRules.StartOfDay(card.BuyTime));
+        var days = (Math.Min(today, card.EndTime) - from) / TimeSpan.SecondsPerDay;
+        if (days <= 0)
+            return;
+
+        card.ClaimTime = today - 1;
+        turn.Save(card);
+        var row = turn.Tables.Get<RechargeSupplyDefine>(card.Key);
+        Unclaimed.Send(turn, player, MailType.KMailRechargeSupply, turn.Draw(row.item_package) * days, $"{row.price}");
     }
 
     private static RechargeMallData Entry(Turn turn, Offer card)

@@ -78,7 +78,14 @@ internal static class Hosts
     {
         var guests = fighter.Armies.Index().Select(each => (Number: each.Index, March: turn.Find<March>(each.Item.EntityId)))
             .Where(each => each.March != null).ToList();
-        guests.ForEach(each => each.March!.TakeLosses(turn, fighter, each.Number));
+        foreach (var (number, march) in guests)
+        {
+            // What it has built counts by the soldiers that it had.
+            if (fighter.Count(stack => stack.Alive, number).Sum(kind => kind.Count) == 0)
+                Construction.PayOff(turn, host, march!);
+            march!.TakeLosses(turn, fighter, number);
+        }
+
         foreach (var (_, march) in guests.Where(each => each.March!.Strength == 0))
             Marches.Order(turn, march!, KMarchCommandTargetForceMoveBack);
 

@@ -63,6 +63,8 @@ internal class ReinforceErrand : Errand
         if (turn.Find<Entity>(march.HostId) is not { } host)
             return;
 
+        Construction.PayOff(turn, host, march);
+
         // Only the world takes a guest out of a battle. That ends, and whoever attacks begins it anew: the host too, if it is a rally.
         if (march.IsInside)
             Battles.Withdraw(turn, host);

@@ -45,6 +45,16 @@ internal static class Construction
         Enter(turn, building, KMapBuildingStatusBuild, building.ValueAt(turn.Now), rate, building.Row(turn).construction_value);
     }
 
+    /// <summary>An army that leaves a site before it is finished, or is beaten there, is paid for what it has built.</summary>
+    public static void PayOff(Turn turn, Entity host, March march)
+    {
+        if (!march.IsInside || turn.Find<Stronghold>(host.Id) is not { IsFinished: false } building)
+            return;
+
+        Pay(turn, building, march);
+        march.ArrivedAt = turn.Now;
+    }
+
     /// <summary>The sites under work go on at the pace of the alliance's new knowledge.</summary>
     public static void OnStudied(Turn turn, Alliance alliance) =>
         Stronghold.Of(turn, alliance.Id).FindAll(building => building is { IsFinished: false, Rate: > 0 })
@@ -118,7 +128,7 @@ internal static class Construction
         switch (building.Status)
         {
             case KMapBuildingStatusBuild when building.Rate > 0:
-                Reward(turn, building);
+                Hosts.Inside(turn, building.Entity(turn)).ForEach(march => Pay(turn, building, march));
                 Finish(turn, building);
                 Mail(turn, building, MailType.KMailGuildBuildingFinish);
                 if (building.IsOpenToGatherers)
@@ -184,16 +194,17 @@ internal static class Construction
         };
     }
 
-    /// <summary>Those who see it through are paid for all the time that they have been inside.</summary>
-    private static void Reward(Turn turn, Stronghold building)
+    /// <summary>For all the time that it has been inside.</summary>
+    private static void Pay(Turn turn, Stronghold building, March march)
     {
-        foreach (var march in Hosts.Inside(turn, building.Entity(turn)))
-        {
-            var (player, points) = (turn.PlayerOf(march.PlayerId), (long)(AllianceRules.BuildingPace(march.Strength) * (turn.Now - march.ArrivedAt)));
-            MemberBoards.Score(turn, player, member => member.Built += points);
-            turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, AllianceRules.BuildersMerit(march.Strength, turn.Now - march.ArrivedAt)));
-            turn.Raise(player, new Deed(DeedKind.BuiltForAlliance, points, building.Type));
-        }
+        var (player, seconds) = (turn.PlayerOf(march.PlayerId), turn.Now - march.ArrivedAt);
+        var points = (long)(AllianceRules.BuildingPace(march.Strength) * seconds);
+        if (points <= 0)
+            return;
+
+        MemberBoards.Score(turn, player, member => member.Built += points);
+        turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypePersonalPoint, AllianceRules.BuildersMerit(march.Strength, seconds)));
+        turn.Raise(player, new Deed(DeedKind.BuiltForAlliance, points, building.Type));
     }
 
     /// <summary>A site on which nobody works is given up after a time.</summary>

@@ -29,12 +29,19 @@ internal static class ResourcePoints
     [Handler]
     public static void Collect(Turn turn, MsgCL2GSGetGuildResourceDotAwardRequest request, MsgGS2CLGetGuildResourceDotAwardReply reply)
     {
-        var share = ShareOf(turn, turn.Player);
-        Refusal.Unless(Building.TownHallLevel(turn.Db, turn.Player.Id) >= turn.Tables.Config.allianceResourcePersonRequestLv,
-            ErrorCode.KEccityLowCastleLevel);
-        Refusal.Unless(share.Entries.Count > 0, ErrorCode.KEccollectResourceIsZero);
-        turn.Grant(turn.Player, share);
-        MemberBoards.Score(turn, turn.Player, member => (member.ShareTime, member.BookedTime, member.Booked) = (turn.Now, turn.Now, []));
+        Refusal.Unless(IsLargeEnough(turn, turn.Player), ErrorCode.KEccityLowCastleLevel);
+        Refusal.Unless(PayOut(turn, turn.Player).Entries.Count > 0, ErrorCode.KEccollectResourceIsZero);
+    }
+
+    /// <summary>The share that the player has got; nothing for a city that is too small to collect it.</summary>
+    public static Goods PayOut(Turn turn, Player player)
+    {
+        if (!IsLargeEnough(turn, player))
+            return Goods.None;
+
+        var share = turn.Grant(player, ShareOf(turn, player));
+        MemberBoards.Score(turn, player, member => (member.ShareTime, member.BookedTime, member.Booked) = (turn.Now, turn.Now, []));
+        return share;
     }
 
     /// <summary>Hours for which the server was down are made up for.</summary>
@@ -57,6 +64,9 @@ internal static class ResourcePoints
             }
         }
     }
+
+    private static bool IsLargeEnough(Turn turn, Player player) =>
+        Building.TownHallLevel(turn.Db, player.Id) >= turn.Tables.Config.allianceResourcePersonRequestLv;
 
     private static Goods ShareOf(Turn turn, Player player, List<(long Id, MapPoint Place, AllianceBuildingTypeDefine Row)> points)
     {

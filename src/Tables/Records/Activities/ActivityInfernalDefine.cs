@@ -10,11 +10,15 @@ public class ActivityInfernalDefine
     public int odds;
     public int order;
     public List<int> score = null!;
+    [Refers<RewardGroupDefine>]
     public List<int> reward = null!;
     public List<int> worth = null!;
     public int rewardRank;
-    public int desID; // text id
-    public int tipsID; // text id
+    [Text]
+    public int desID;
+    [Text]
+    public int tipsID;
+    [Sprite]
     public string icon = "";
     [Colour]
     public string color = "";

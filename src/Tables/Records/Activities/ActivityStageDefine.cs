@@ -8,9 +8,15 @@ public class ActivityStageDefine
     public int delay;
     public int duration;
     public int time_show;
+    [Sprite]
     public string icon = "";
+    [Refers<RankingDefine>]
     public int rankid;
+    [Text]
     public int desc; // text id of the stage's description
+    [Text]
     public int tips; // text id of the stage help
+    [Refers<ActivityTaskDefine>(nameof(ActivityTaskDefine.group))]
+    [Once]
     public List<int> taskgroup = null!;
 }

@@ -4,7 +4,9 @@ namespace Tables;
 public class ExpeditionBattleDefine
 {
     public int ID { get; set; }
+    [Text]
     public int nameID;
+    [BuiltFile("data/{0}_data.bytes")]
     public string mapID = "";
     public List<int> mapSize = null!;
     public List<int> initialCamera = null!;
@@ -24,6 +26,7 @@ public class ExpeditionBattleDefine
     public List<int> playerBornInfo3 = null!;
     public List<int> playerBornInfo4 = null!;
     public List<int> playerBornInfo5 = null!;
+    [Refers<WorldBarbarianDefine>]
     public int bossID;
     public List<int> bossBornInfo = null!;
     public string targetCitySkin = "";
@@ -31,18 +34,23 @@ public class ExpeditionBattleDefine
     public int targetCityGuardTowerlevel;
     public List<int> targetCityBornInfo = null!;
     public List<int> monsterRefreshTimes = null!;
+    [Refers<WorldBarbarianDefine>]
     public int monster1ID;
     public List<int> monster1BornInfo = null!;
     public List<int> monster1RefreshRule = null!;
+    [Refers<WorldBarbarianDefine>]
     public int monster2ID;
     public List<int> monster2BornInfo = null!;
     public List<int> monster2RefreshRule = null!;
+    [Refers<WorldBarbarianDefine>]
     public int monster3ID;
     public List<int> monster3BornInfo = null!;
     public List<int> monster3RefreshRule = null!;
+    [Refers<WorldBarbarianDefine>]
     public int monster4ID;
     public List<int> monster4BornInfo = null!;
     public List<int> monster4RefreshRule = null!;
+    [Refers<WorldBarbarianDefine>]
     public int monster5ID;
     public List<int> monster5BornInfo = null!;
     public List<int> monster5RefreshRule = null!;

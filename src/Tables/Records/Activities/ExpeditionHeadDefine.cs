@@ -4,7 +4,9 @@ namespace Tables;
 public class ExpeditionHeadDefine
 {
     public int ID { get; set; }
+    [Refers<ItemDefine>]
     public int itemID;
+    [Refers<HeroDefine>]
     public int heroID;
     public int price;
 }

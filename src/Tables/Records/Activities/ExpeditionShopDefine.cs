@@ -5,6 +5,7 @@ public class ExpeditionShopDefine
 {
     public int ID { get; set; }
     public int groupID;
+    [Refers<ItemDefine>]
     public int itemID;
     public int number;
     public int weight;

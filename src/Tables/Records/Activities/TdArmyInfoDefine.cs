@@ -5,8 +5,10 @@ public class TdArmyInfoDefine
 {
     public int id;
     public int name;
+    [Member("ETDArmyType")]
     public int armyType;
     public string icon = "";
+    [Template]
     public string armsModel = "";
     public int seekRange;
     public int priorityType;
@@ -20,6 +22,8 @@ public class TdArmyInfoDefine
     public int atkRange;
     public int moveSpeed;
     public int aoeRange;
+    [Member("EAttackMode")]
     public int atkMode;
+    [Refers<TdArmyInfoDefine>]
     public int bulletId;
 }

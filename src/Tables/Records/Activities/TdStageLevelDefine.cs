@@ -7,7 +7,10 @@ public class TdStageLevelDefine
     public int winCondition;
     public string winPointGoal = "";
     public int stageTimeLimit;
+    [Refers<TdArmyInfoDefine>]
     public List<int> mosterIdPool = null!;
+    [Refers<TdStageLayoutDefine>]
     public int layoutId;
+    [Refers<TdStageWaveDefine>]
     public int waveId;
 }

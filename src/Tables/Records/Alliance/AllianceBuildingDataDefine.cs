@@ -1,9 +1,11 @@
 namespace Tables;
 
 /// <summary>Cost of the n-th alliance building of a type.</summary>
+[Numbered(10_000, By = nameof(AllianceBuildingDataDefine.type))]
 public class AllianceBuildingDataDefine
 {
     public int ID; // building type × 10000 + n
+    [Refers<AllianceBuildingTypeDefine>]
     public int type;
     public int orderNum;
     public int food;

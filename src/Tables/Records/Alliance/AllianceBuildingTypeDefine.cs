@@ -7,6 +7,7 @@ public class AllianceBuildingTypeDefine
     public int l_nameId;
     public int l_desc;
     public int l_desc2;
+    [Among(1, 2, 3, 4, 5)]
     public int gatherType;
     public int territorySize;
     public int countDefault;
@@ -14,6 +15,7 @@ public class AllianceBuildingTypeDefine
     public int Y1;
     public int construction_value;
     public int timeDefault;
+    [Awaits(nameof(id))]
     public int preBuilding1;
     public int preNum1;
     public int member_num;
@@ -33,18 +35,24 @@ public class AllianceBuildingTypeDefine
     public int holdPersonSpeed;
     public int resAmount;
     public int collectSpeed;
+    [Template]
     public string modelId = "";
+    [Among(0, 1, 2, 3)]
     public int imgShowIndex;
+    [Template]
     public string imgShow = "";
     public int scienceReq;
+    [Refers<MailDefine>]
     public int mail;
     public int buildSuccessMail;
     public int buildFailMail;
     public int buildRemoveMail;
     public int buildDestoryMail;
     public int buildDefenselessMail;
+    [Sprite]
     public string iconImg = "";
     public string icon1 = "";
+    [Member("EntityType")]
     public int kentity_type;
     public int pag_id;
 }

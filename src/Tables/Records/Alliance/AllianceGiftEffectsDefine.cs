@@ -4,7 +4,10 @@ namespace Tables;
 public class AllianceGiftEffectsDefine
 {
     public int id;
+    [Refers<AllianceGiftTypeDefine>]
     public int gifttype;
+    [Refers<ItemDefine>]
     public int itemID;
+    [Template]
     public string effects_id = "";
 }

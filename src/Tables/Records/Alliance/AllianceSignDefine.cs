@@ -4,8 +4,11 @@ namespace Tables;
 public class AllianceSignDefine
 {
     public int ID;
+    [Among(1, 2, 3, 4)]
     public int type;
+    [Sprite]
     public string showIcon = "";
+    [Sprite]
     public string realityIcon = "";
     [Colour]
     public string colour = "";

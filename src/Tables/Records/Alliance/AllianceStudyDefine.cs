@@ -1,22 +1,28 @@
 namespace Tables;
 
 /// <summary>Alliance technologies per type and level.</summary>
-public class AllianceStudyDefine
+public class AllianceStudyDefine : IComputedKey
 {
     public int ID; // type × 100 + (type ÷ 100) × 100000 + level (integer division)
     public int studyType;
     public int studyLv;
     public int l_nameID;
     public int l_des;
+    [Among(1, 2, 3)]
     public int type;
     public int skillType;
     [Parts("study*level")]
+    [Awaits(nameof(studyType), nameof(studyLv))]
     public List<string> preconditionStudy = null!;
     [Parts("currency*amount")]
+    [Refers<CurrencyDefine>]
     public List<string> needRSS = null!;
+    [Among(1, 2)]
     public int attrType;
     public int BuffID;
     [Parts("attribute*amount")]
+    [Bonus]
+    [Signed]
     public List<string> buffData = null!;
     public int costTime;
     public int progress;
@@ -28,8 +34,12 @@ public class AllianceStudyDefine
     public int l_fullLevelDes2;
     public List<int> l_attrTitleID = null!;
     [Parts("text*amount")]
+    [Text]
     public List<string> l_attrTemplate = null!;
+    [Sprite]
     public string icon = "";
     public int columns;
     public int location;
+
+    int IComputedKey.Key => AttributeRules.ResearchKey(studyType, studyLv);
 }

@@ -1,11 +1,14 @@
 namespace Tables;
 
 /// <summary>Trading-post values per level.</summary>
-public class BuildingFreightDefine
+[Numbered]
+public class BuildingFreightDefine : IComputedKey
 {
     public int ID;
     public int level;
     public int capacity;
     public int tax;
     public int transportSpeedMulti;
+
+    int IComputedKey.Key => level;
 }

@@ -1,7 +1,8 @@
 namespace Tables;
 
 /// <summary>Scout-camp values per level.</summary>
-public class BuildingScoutCampDefine
+[Numbered]
+public class BuildingScoutCampDefine : IComputedKey
 {
     public int ID;
     public int level;
@@ -12,4 +13,6 @@ public class BuildingScoutCampDefine
     public int number1;
     public int costcurrencytype2;
     public int number2;
+
+    int IComputedKey.Key => level;
 }

@@ -1,7 +1,8 @@
 namespace Tables;
 
 /// <summary>Protected storage per storehouse level for food, wood, stone and gold.</summary>
-public class BuildingStorageDefine
+[Numbered]
+public class BuildingStorageDefine : IComputedKey
 {
     public int id;
     public int level;
@@ -9,4 +10,6 @@ public class BuildingStorageDefine
     public int woodCnt;
     public int stoneCnt;
     public int goldCnt;
+
+    int IComputedKey.Key => level;
 }

@@ -1,14 +1,16 @@
 namespace Tables;
 
 /// <summary>One row per building type.</summary>
-public class CityBuildingDefine
+public class CityBuildingDefine : IComputedKey
 {
     public int id; // the building type
     public int l_nameId;
     public int l_descId;
     public int l_descId2;
     public int size;
+    [Among<EnumBuildingGroupType>]
     public int group;
+    [Refers<BuildingMenuDataDefine>]
     public List<int> menuButtons = null!;
     public int isMove;
     public int type;
@@ -22,4 +24,6 @@ public class CityBuildingDefine
     public List<int> displacement = null!;
     public int power_cut;
     public int demolition_time;
+
+    int IComputedKey.Key => type;
 }

@@ -1,6 +1,7 @@
 namespace Tables;
 
 /// <summary>Wall durability limit per wall level.</summary>
+[Numbered]
 public class CityWallLvDefine
 {
     public int wall_lv;

@@ -6,5 +6,6 @@ public class DefaultBuildingDefine
     public int id;
     public int x;
     public int y;
+    [Refers<CityBuildingDefine>]
     public int building_id;
 }

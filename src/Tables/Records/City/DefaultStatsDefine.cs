@@ -12,15 +12,23 @@ public class DefaultStatsDefine
     public int e_paymoney;
     public int power;
     public int vitalitylimit;
+    [Refers<HeroDefine>]
     public List<int> hero_id = null!;
     [Parts("troop*count")]
+    [Refers<TroopDefine>]
     public List<string> troop_id = null!;
     [Parts("item*count")]
+    [Refers<ItemDefine>]
     public List<string> item = null!;
+    [Refers<TaskMainDefine>]
     public int quest;
+    [Refers<PlayerHeadDefine>]
     public List<string> displayphoto = null!;
+    [Refers<PlayerHeadDefine>]
     public List<string> displayphotoframe = null!;
+    [Refers<NormalStatusDefine>]
     public int peaceshield;
+    [Refers<TaskMainDefine>]
     public List<int> task = null!;
     public List<int> initialDialogueCivilization = null!;
     public List<string> initialDialogueAudio = null!;

@@ -4,7 +4,9 @@ namespace Tables;
 public class QuantityDefine
 {
     public int quantity_id;
+    [Refers<CityBuildingDefine>]
     public int building_id;
+    [Refers<CityCastleLvDefine>]
     public int castle_lv;
     public int quantities;
 }

@@ -4,9 +4,11 @@ namespace Tables;
 public class EquipAttDefine
 {
     public int ID { get; set; }
+    [Refers<BuffTypeDefine>]
     public int attNew;
     public string att = "";
     public int l_nameID;
+    [Sprite]
     public string icon = "";
     [Colour]
     public string color = "";

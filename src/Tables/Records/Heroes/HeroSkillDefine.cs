@@ -10,7 +10,9 @@ public class HeroSkillDefine
     public int anger;
     public int open;
     public int l_openID;
+    [Refers<HeroSkillDefine>]
     public int awakenEnhance;
+    [Sprite]
     public string icon = "";
     public int levelUpCostItem;
     public int l_mesID;
@@ -26,6 +28,8 @@ public class HeroSkillDefine
     [Parts("number")]
     public List<string> lvEffectDate4 = null!;
     public int l_lvEffect4;
+    [Template]
     public string armyEffect = "";
+    [Sound]
     public string sound = "";
 }

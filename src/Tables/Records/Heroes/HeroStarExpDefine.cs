@@ -4,7 +4,9 @@ namespace Tables;
 public class HeroStarExpDefine
 {
     public int ID;
+    [Refers<HeroDefine>(nameof(HeroDefine.hero_quality))]
     public int rareGroup;
+    [Refers<ItemDefine>]
     public int itemID;
     public int exp;
     public int lucky;

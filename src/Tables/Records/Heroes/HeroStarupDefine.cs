@@ -1,7 +1,7 @@
 namespace Tables;
 
 /// <summary>Star-up values per hero quality and star.</summary>
-public class HeroStarupDefine
+public class HeroStarupDefine : IComputedKey
 {
     public int ID; // quality × 1000 + star
     public int hero_quality;
@@ -15,4 +15,6 @@ public class HeroStarupDefine
     public int starEffect;
     public int l_starEffectID;
     public int starEffectData;
+
+    int IComputedKey.Key => (hero_quality * 1000) + starlv;
 }

@@ -1,7 +1,7 @@
 namespace Tables;
 
 /// <summary>Hero level values per quality and level.</summary>
-public class HeroUpDefine
+public class HeroUpDefine : IComputedKey
 {
     public int ID; // a hero of quality q at level L uses row q × 10000 + L − 1 for its current level and q × 10000 + L for the next one
     public int hero_quality;
@@ -12,4 +12,6 @@ public class HeroUpDefine
     public int starlv;
     public int Domineering;
     public int starEffectData;
+
+    int IComputedKey.Key => (hero_quality * 10_000) + lv - 1;
 }

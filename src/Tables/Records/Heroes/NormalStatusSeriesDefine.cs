@@ -4,8 +4,10 @@ namespace Tables;
 public class NormalStatusSeriesDefine
 {
     public int ID;
+    [Text]
     public int nameID; // text id of the category title
     public int overlay;
     public int show;
+    [Among(1, 2)]
     public int func;
 }

@@ -4,13 +4,18 @@ namespace Tables;
 public class SkillStatusDefine
 {
     public int id;
+    [Text]
     public string nameID = "";
     public string showIcon = "";
+    [Text]
     public int descID; // name text id, 0 = none
     public int level;
+    [Template]
     public string showEffect = "";
     public int type;
+    [Refers<BuffTypeDefine>]
     public List<int> value_type = null!;
+    [Signed]
     public List<int> value = null!;
     public int is_good;
     public int remain_time;
@@ -38,6 +43,7 @@ public class SkillStatusDefine
     public int descID3;
     public int desc4;
     public int descID4;
+    [Refers<BuffTypeDefine>]
     public List<string> attrType = null!;
     public List<int> attrNumber = null!;
     public int aciton;

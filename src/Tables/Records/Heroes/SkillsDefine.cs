@@ -4,6 +4,7 @@ namespace Tables;
 public class SkillsDefine
 {
     public int id;
+    [Among(0, 99)]
     public int action_type;
     public List<int> autoActiveParma = null!;
     public int autoTroopsCondition;
@@ -29,6 +30,7 @@ public class SkillsDefine
     public List<int> statusDelID = null!;
     public int statusDelMaxNumber;
     public int delRate;
+    [Refers<BuffTypeDefine>]
     public List<int> attrType = null!;
     public List<int> attrNumber = null!;
     public int damage_rate1;
@@ -37,7 +39,9 @@ public class SkillsDefine
     public List<int> object_ = null!;
     public int type;
     public List<int> skill_value = null!;
+    [Refers<SkillStatusDefine>]
     public List<int> status_self = null!;
+    [Refers<SkillStatusDefine>]
     public List<int> status_enemy = null!;
     public List<int> status_self_del = null!;
     public List<int> status_enemy_del = null!;

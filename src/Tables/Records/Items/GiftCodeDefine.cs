@@ -5,5 +5,6 @@ public class GiftCodeDefine
 {
     public int id;
     public string code = "";
+    [Refers<RewardGroupDefine>]
     public int reward;
 }

@@ -4,7 +4,9 @@ namespace Tables;
 public class RechargeFundDefine
 {
     public int id;
+    [Refers<CityCastleLvDefine>]
     public int needLv;
     public int gem;
+    [Sprite]
     public string icon = "";
 }

@@ -5,10 +5,12 @@ public class RechargeListDefine
 {
     public int type;
     public int l_pagingID;
+    [Awaits(nameof(type))]
     public int preposition;
     public int time_type;
     public string start_time = "";
     public string end_time = "";
     public int sort;
+    [Sprite]
     public string icon = "";
 }

@@ -2,12 +2,17 @@ namespace Tables;
 
 /// <summary>Drop rows of a reward group.</summary>
 [TwoKeys]
+[Numbered(0, By = nameof(RewardDropDefine.groupid))]
 public class RewardDropDefine
 {
     public int groupid; // first key; readers ask ids 1, 2, … of a group until a row is missing
     public int id; // second key
-    [Among(1, 2, 11, 12)]
+    [Among<GoodKind>]
     public int type;
+    [Refers<CurrencyDefine>(If = "type=1")]
+    [Refers<ItemDefine>(If = "type=2")]
+    [Refers<HeroDefine>(If = "type=11")]
+    [Refers<TroopDefine>(If = "type=12")]
     public int itemid;
     [AtLeast(1)]
     public int num;

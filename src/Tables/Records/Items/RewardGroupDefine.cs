@@ -6,5 +6,6 @@ public class RewardGroupDefine
     public int id;
     public int type;
     [Parts("group*draws")]
+    [Refers<RewardDropDefine>]
     public List<string> dropGroup = null!;
 }

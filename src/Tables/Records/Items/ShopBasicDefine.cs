@@ -4,12 +4,17 @@ namespace Tables;
 public class ShopBasicDefine
 {
     public int id;
+    [Member("ShopType")]
     public int shop_type;
+    [Refers<ShopTypeDefine>(nameof(ShopTypeDefine.commodity_num), If = "shop_type=1")]
     public int group;
+    [Refers<ItemDefine>]
     public int item;
+    [Refers<CurrencyDefine>]
     public int currency_type;
     public int price;
     public int astrict;
+    [Member("ShopBuyLimitType", Entry = 0)]
     public List<int> restrict = null!;
     public int appearing_method;
     public int prob;

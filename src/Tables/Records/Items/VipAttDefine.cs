@@ -4,9 +4,11 @@ namespace Tables;
 public class VipAttDefine
 {
     public int id;
+    [Refers<VipDefine>(nameof(VipDefine.level))]
     public int levelGroup;
     public int levelGroupNum;
     public int newSign;
+    [Refers<BuffTypeDefine>]
     public int att;
     public int l_attID;
     public int add;

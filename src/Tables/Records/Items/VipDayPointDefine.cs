@@ -1,6 +1,7 @@
 namespace Tables;
 
 /// <summary>VIP points per login day.</summary>
+[Numbered]
 public class VipDayPointDefine
 {
     public int id;

@@ -35,6 +35,7 @@ public class ConfigDefine
     public int initialRandomTimes;
     public List<int> initialItemType = null!;
     public List<int> initialItemNum = null!;
+    [BuiltFile("Video/{0}")]
     public string initialCG = "";
     public int initialCGSwitch;
 
@@ -61,11 +62,17 @@ public class ConfigDefine
     public int flyingTimePhase2;
     public int flyingInitialZoom;
     public int flyingFinishZoom;
+    [Template]
     public string flyingFoodRes = "";
+    [Template]
     public string flyingWoodRes = "";
+    [Template]
     public string flyingStoneRes = "";
+    [Template]
     public string flyingGlodRes = "";
+    [Template]
     public string flyingDenarRes = "";
+    [Template]
     public string flyingMedalRes = "";
     public int flyingFood_X;
     public int flyingFood_Y;
@@ -77,8 +84,10 @@ public class ConfigDefine
     public int flyingGlod_Y;
 
     // Language rarity, star items and hero equipment types
+    [Text]
     public int rareLanguage; // text id of quality 1
     public List<int> rareStarItem = null!;
+    [Refers<ItemDefine>(nameof(ItemDefine.subType))]
     public List<int> heroEquipType = null!;
 
     // Resource statistics, gathering and resource ratios
@@ -95,6 +104,7 @@ public class ConfigDefine
     public int diamonRaito;
 
     // Novice and function guide switches and guide camera moves
+    [Refers<HeroDefine>]
     public int guideHero;
     public int guideHeroStage;
     public int guideSwich;
@@ -160,6 +170,7 @@ public class ConfigDefine
     public int preChapter;
 
     // The extra work queue
+    [Refers<ItemDefine>]
     public int workQueueItem;
     public int workQueueDenar;
     public int workQueueTime;
@@ -169,6 +180,7 @@ public class ConfigDefine
     public int ArmsDefeatedSpeed;
     public int marchDeviation;
     public int dragTipsTime;
+    [Signed]
     public List<int> troopsInfoDeviation = null!;
     public List<int> denarChangeEnery1 = null!;
     public int denarChangeEnery2;
@@ -178,11 +190,17 @@ public class ConfigDefine
     public int marchParameter2;
 
     // Scout icons, models and costs
+    [Sprite]
     public string toScoutsIcon1 = "";
+    [Sprite]
     public string toScoutsIcon2 = "";
+    [Sprite]
     public string toScoutsIcon3 = "";
+    [Template]
     public string toScoutsModel1 = "";
+    [Template]
     public string toScoutsModel2 = "";
+    [Template]
     public string toScoutsModel3 = "";
     public int detectedLv;
     public int scoutCostBase;
@@ -217,6 +235,7 @@ public class ConfigDefine
     public int silverBoxItemPackage;
     public int goldBoxItemPackage;
     public int goldBoxFirstReward;
+    [Refers<ItemDefine>(nameof(ItemDefine.subType))]
     public List<int> boxRewardType = null!;
 
     // Day and night cycle
@@ -242,6 +261,7 @@ public class ConfigDefine
     // Vitality, player names, the first main task and activity reminders
     public int vitalityRecoveryTime;
     public List<int> playerNameLimit = null!;
+    [Refers<ItemDefine>]
     public int playerNameCostItem;
     public int playerNameCostDenar;
     public int initTaskMain;
@@ -249,10 +269,15 @@ public class ConfigDefine
     public int remindActivityLimit;
 
     // Search icons
+    [Sprite]
     public string searchFoodIcon = "";
+    [Sprite]
     public string searchWoodIcon = "";
+    [Sprite]
     public string searchStoneIcon = "";
+    [Sprite]
     public string searchGoldIcon = "";
+    [Sprite]
     public string searchMonsterIcon = "";
 
     // Alliance creation, names, officers, approvals, help, recommendations, invitations and treatment
@@ -264,6 +289,7 @@ public class ConfigDefine
     public int allianceNoticeNum;
     public int allianceEstablishCost;
     public int allianceRecommendedTime;
+    [Text]
     public List<string> allianceRandomManifesto = null!;
     public int allianceInitialNum;
     public int allianceOfficerCD;
@@ -284,7 +310,9 @@ public class ConfigDefine
     // Map zones, builders, guards, village and cave flags, resource display levels
     public int mapZoneSFWidth;
     public int vitalityReturnEmail;
+    [Template]
     public string builderMaleModel = "";
+    [Template]
     public string builderFemaleModel = "";
     public int buildingTerminate;
     public int patrolGuardModel;
@@ -338,9 +366,13 @@ public class ConfigDefine
     public List<int> provinceOuterRingIds = null!;
 
     // City removal
+    [Refers<ItemDefine>]
     public int cityRemoveItem1;
+    [Refers<ItemDefine>]
     public int cityRemoveItem2;
+    [Refers<ItemDefine>]
     public int cityRemoveItem3;
+    [Refers<ItemDefine>]
     public int cityRemoveItem4;
     public int buildingRemoveModelScale;
 
@@ -349,14 +381,17 @@ public class ConfigDefine
     public int mysteryStoreCooling;
     public int mysteryStoreRefresh;
     public List<int> mysteryStoreRefreshPrice = null!;
+    [Refers<RewardGroupDefine>]
     public int rechargeDailyGift;
     public int rechargeFundVipLimit;
+    [Refers<PriceDefine>]
     public int rechargeFundPrice;
     public int RechargeLimitBagNum;
     public int rechargeSaleLimitCD;
     public int reviewsCityAge;
 
     // Equipment materials, barbarian fortresses, civilisation change, collection and the alliance shop
+    [Refers<EquipMaterialDefine>]
     public List<int> equipMaterialMake = null!;
     public int equipMaterialMakeTime;
     public int equipMaterialMakeNum;
@@ -365,12 +400,15 @@ public class ConfigDefine
     public int barbarenFestungenNum2;
     public int barbarenFestungenNum3;
     public int civilizationAlterGemsCost;
+    [Refers<ItemDefine>]
     public int civilizationAlterItem;
     public int collectCircleTime;
     public int allianceShopRecordLimit;
 
     // Transport
+    [Sprite]
     public string transportIcon = "";
+    [Template]
     public string transportModel = "";
     public int transportSpeed;
     public int transportRadius;
@@ -387,6 +425,7 @@ public class ConfigDefine
     public int activityInfernalLevelLimit;
     public int activityInfernalMail;
     public int activityHarvestLimit;
+    [Refers<RewardGroupDefine>]
     public int activityKillHintReward;
     public int SignInTime;
     public int checkPointMailFind;
@@ -394,7 +433,11 @@ public class ConfigDefine
     public int expeditionRankingInterval;
     public List<int> refreshPrice = null!;
     public int heroHead1RefreshDay;
+    [Refers<ItemDefine>(Entry = 0)]
+    [Refers<HeroDefine>(Entry = 2)]
     public List<int> heroHead2 = null!;
+    [Refers<ItemDefine>(Entry = 0)]
+    [Refers<HeroDefine>(Entry = 3)]
     public List<int> heroHead3 = null!;
     public int heroHeadTime;
 
@@ -416,7 +459,9 @@ public class ConfigDefine
     public int AllianceStudyGiftCD;
 
     // Collection effect and equipment talents
+    [Template]
     public string collectFinishEffect = "";
+    [Refers<HeroTalentTypeDefine>]
     public List<int> equipTalent = null!;
     public int equipTalentPromote;
 
@@ -433,12 +478,16 @@ public class ConfigDefine
     public List<int> guardianBornTime = null!;
     public int destoryBuildingScale;
     public int chatEmojiGroupNum;
+    [Sprite(Entry = 0)]
     public List<string> chatEmojiGroup1 = null!;
+    [Sprite(Entry = 0)]
     public List<string> chatEmojiGroup2 = null!;
+    [Sprite(Entry = 0)]
     public List<string> chatEmojiGroup3 = null!;
     public int destoryCityRemoveLevel;
     public int allDenseFogMileStone;
     public List<int> heroNameLimit = null!;
+    [Refers<ItemDefine>]
     public int talentResetItemID;
     public int allianceFortressMemberNum;
     public int allianceMemberNumFlag;
@@ -471,6 +520,7 @@ public class ConfigDefine
     // Tip animation, camera moves and map connections
     public int upTipAnimTimeOn;
     public int upTipKeepLife;
+    [Text]
     public List<int> expeditionVictoryBubble = null!;
     public int cameraMoveTime;
     public int mapConnectHight;
@@ -506,10 +556,14 @@ public class ConfigDefine
     public string troopAlignColors = "";
     [Colour]
     public string combatAlignColors = "";
+    [Text]
     public List<int> marchnote1 = null!; // text ids: page titles
+    [Text]
     public List<int> marchnote2 = null!; // text ids: page texts
+    [Template]
     public List<string> marchnote3 = null!;
     public List<int> villageStudy = null!;
+    [Refers<ItemDefine>(Entry = 0)]
     public List<int> appraisereward = null!;
     public int shareTime;
     public List<int> GuidePlayerCoordinate = null!;
@@ -533,6 +587,7 @@ public class ConfigDefine
     public int DelayTime; // milliseconds
     public int TavernLightSpace;
     public int OtherCityRefreshTime;
+    [Refers<ItemDefine>]
     public int vitalitytecoveryitem;
     public int vitalityrecoveryreceivetimes;
     public int scoutviewrange;
@@ -547,9 +602,13 @@ public class ConfigDefine
     public int deviationY;
     public int flyPowerUpTimePhase1;
     public int flyPowerUpTimePhase2;
+    [Signed]
     public List<int> guildCenterFirePos = null!;
+    [Signed]
     public List<int> guildFort1FirePos = null!;
+    [Signed]
     public List<int> guildFort2FirePos = null!;
+    [Signed]
     public List<int> guildFlagFirePos = null!;
     public int hideCityLimitNum;
     public int ActivitySocialPlatformReward;

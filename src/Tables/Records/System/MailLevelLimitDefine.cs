@@ -1,8 +1,10 @@
 namespace Tables;
 
 /// <summary>Number of mails a level may send.</summary>
+[Numbered]
 public class MailLevelLimitDefine
 {
     public int ID;
+    [Signed]
     public int mailNum;
 }

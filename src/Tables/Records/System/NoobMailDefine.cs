@@ -4,7 +4,9 @@ namespace Tables;
 public class NoobMailDefine
 {
     public int type;
+    [Refers<RewardGroupDefine>]
     public int reward;
+    [Refers<MailDefine>]
     public int mail;
     public string icon = "";
     public string name = "";

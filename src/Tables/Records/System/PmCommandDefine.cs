@@ -4,6 +4,7 @@ namespace Tables;
 public class PmCommandDefine
 {
     public int ID;
+    [Refers<PmTypeDefine>]
     public int type;
     public string name = "";
     public string command = "";

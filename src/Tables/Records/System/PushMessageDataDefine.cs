@@ -4,6 +4,7 @@ namespace Tables;
 public class PushMessageDataDefine
 {
     public int ID;
+    [Refers<PushMessageGroupDefine>]
     public int group;
     public string cnMessage = "";
     public string enMessage = "";

@@ -4,8 +4,12 @@ namespace Tables;
 public class SquareOffsetDefine
 {
     public int ID;
+    [Among(1, 2, 3, 4)]
     public int group;
+    [Among(1, 2, 3)]
     public int type;
+    [Signed]
     public int offsetX;
+    [Signed]
     public int offsetZ;
 }

@@ -4,7 +4,9 @@ namespace Tables;
 public class SquareRowWidthDefine
 {
     public int ID;
+    [Member("ENMU_FORMATION_TYPE")]
     public int group;
+    [Member("ENUM_FORMATION_CATEGORY")]
     public int type;
     public int RowWidth;
 }

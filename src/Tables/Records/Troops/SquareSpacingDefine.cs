@@ -4,8 +4,11 @@ namespace Tables;
 public class SquareSpacingDefine
 {
     public int ID;
+    [Among(1, 2)]
     public int towards;
+    [Member("ENMU_FORMATION_TYPE")]
     public int group;
+    [Member("ENUM_FORMATION_CATEGORY")]
     public int type;
     public int spacing;
 }

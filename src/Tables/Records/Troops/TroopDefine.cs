@@ -4,20 +4,30 @@ namespace Tables;
 public class TroopDefine
 {
     public int id;
-    public int name; // text id
+    [Text]
+    public int name;
+    [Among(1, 2, 3, 4, 5)]
     public int type;
     public int l_typeName;
+    [Among(1, 2, 3, 4, 5)]
     public int rank;
     public int series;
-    public int desc; // text id
+    [Text]
+    public int desc;
+    [Refers<ScienceDefine>]
     public int client_class_unlock;
+    [Refers<ScienceDefine>]
     public int class_unlock;
+    [Sprite]
     public string armsShow = "";
+    [Sprite]
     public string icon = "";
+    [Template]
     public string armsModel = "";
     public int sort;
     public int order;
     public int action_type;
+    [Refers<CityAgeSizeDefine>(nameof(CityAgeSizeDefine.age))]
     public int age;
     public int attack;
     public int short_counterattack;
@@ -29,10 +39,14 @@ public class TroopDefine
     public int sea_speed;
     public int capacity;
     public int power;
+    [Refers<TroopSkillDefine>]
     public int skill1;
+    [Refers<TroopSkillDefine>]
     public int skill2;
+    [Refers<TroopSkillDefine>]
     public int skill3;
     [Price]
+    [Refers<ItemDefine>(Like = @"(?<=^2\*)[0-9]+")]
     public List<string> resource_cost = null!;
     public int time_cost;
     public int march;
@@ -50,6 +64,7 @@ public class TroopDefine
     public List<int> position = null!;
     public List<string> eff_type = null!;
     [Price]
+    [Refers<ItemDefine>(Like = @"(?<=^2\*)[0-9]+")]
     public List<string> treatment_resource_cost = null!;
     public int treatment_time_cost;
     public string bg_name = "";

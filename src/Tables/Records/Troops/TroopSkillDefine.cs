@@ -5,8 +5,11 @@ public class TroopSkillDefine
 {
     public int ID;
     public int l_skillID;
+    [Refers<HelpTipsDefine>]
     public int tipsID;
+    [Sprite]
     public string skillIcon = "";
     [Parts("type*thousandths")]
+    [Among(1, 2, 3, 4, 5, Part = 0)]
     public List<string> restraintCofig = null!;
 }

@@ -4,6 +4,7 @@ namespace Tables;
 public class CameraParamLodDefine
 {
     public int ID;
+    [KnownToCode(Like = "^(?!max$|strategic_min$).*")]
     public string key = "";
     public int dist;
     public int fov;

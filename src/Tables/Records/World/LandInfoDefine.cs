@@ -1,7 +1,7 @@
 namespace Tables;
 
 /// <summary>Footprint of a map object kind.</summary>
-public class LandInfoDefine
+public class LandInfoDefine : IComputedKey
 {
     public int id; // an alliance building uses row kentity_type × 100 of its building type
     public int type;
@@ -11,4 +11,6 @@ public class LandInfoDefine
     public int forbidden_area;
     public int territory_area;
     public int lod;
+
+    int IComputedKey.Key => (type * 100) + level;
 }

@@ -8,11 +8,15 @@ public class MapItemTypeDefine
     public int l_desc;
     public int type;
     public int level;
+    [Refers<NormalStatusDefine>]
     public List<int> buffData = null!;
     public float radius;
     public float radiusCollide;
     public int showTime;
+    [Template]
     public string itemEffectShow = "";
+    [Template]
     public string modelId = "";
+    [Sprite]
     public string headIcon = "";
 }

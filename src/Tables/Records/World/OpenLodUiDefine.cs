@@ -3,6 +3,7 @@ namespace Tables;
 /// <summary>
 /// Main-interface modules and which camera levels and window states show them, with animators, guide stage and age update.
 /// </summary>
+[Numbered]
 public class OpenLodUiDefine
 {
     public int ID;

@@ -6,7 +6,9 @@ public class RefreshBarbarianDefine
     public int id;
     public int type;
     public int parameter;
+    [Refers<ProvinceDefine>]
     public int kingdom_refresh_id;
     [Parts("level*weight")]
+    [Refers<WorldBarbarianDefine>(nameof(WorldBarbarianDefine.level))]
     public List<string> weight = null!;
 }

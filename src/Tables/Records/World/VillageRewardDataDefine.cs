@@ -4,7 +4,9 @@ namespace Tables;
 public class VillageRewardDataDefine
 {
     public int ID;
+    [Among<GoodKind>]
     public int type;
+    [SameAs<RewardDropDefine>(nameof(RewardDropDefine.itemid))]
     public int typeData;
     public int typeNum;
     public int reqLevel;

@@ -4,7 +4,9 @@ namespace Tables;
 [TwoKeys]
 public class WorldMonsterTroopsAttrDefine
 {
+    [Refers<WorldMonsterTroopsDefine>(nameof(WorldMonsterTroopsDefine.troopsId))]
     public int group;
+    [Refers<TroopDefine>]
     public int armType;
     public int armNum;
     public int attack;

@@ -6,7 +6,9 @@ namespace Tables;
 public class WorldMonsterTroopsDefine
 {
     public int ID;
+    [Refers<WorldMonsterTroopsAttrDefine>]
     public int troopsId;
+    [Refers<HeroDefine>]
     public int heroID1;
     public int hero1Star;
     public int heroLevel1;
@@ -15,6 +17,7 @@ public class WorldMonsterTroopsDefine
     public int hero1SkillLevel2;
     public int hero1SkillLevel3;
     public int hero1SkillLevel4;
+    [Refers<HeroDefine>]
     public int heroID2;
     public int hero2Star;
     public int heroLevel2;

@@ -3,7 +3,6 @@ namespace Tables;
 /// <summary>What goods are worth in gems, by what the shops ask for the same things. Chance counts by its odds.</summary>
 public static class RewardWorth
 {
-    private const int Currency = 1, Item = 2, Hero = 11, Soldiers = 12;
     private const int AlwaysGiven = 0;
     private const double FoodForGem = 400;
 
@@ -17,17 +16,17 @@ public static class RewardWorth
     /// <summary>Resources are worth what it takes to have them at once, soldiers their training, and a hero his crests.</summary>
     public static double Of(ITables tables, RewardDropDefine row)
     {
-        switch (row.type)
+        switch ((GoodKind)row.type)
         {
-            case Currency:
+            case GoodKind.Currency:
                 var cost = Cost.Parse([$"{row.type}*{row.itemid}*{row.num}"]);
                 return cost.Gems + GemPrices.AtOnce(tables, EnumSpeedUpType.common, 0, cost);
-            case Item:
+            case GoodKind.Item:
                 return row.num * OfItem(tables.Get<ItemDefine>(row.itemid));
-            case Hero:
+            case GoodKind.Hero:
                 var hero = tables.Get<HeroDefine>(row.itemid);
                 return row.num * hero.hero_debris_num * OfItem(tables.Get<ItemDefine>(hero.hero_debris));
-            case Soldiers:
+            case GoodKind.Soldiers:
                 var training = TrainingRules.Train(tables.Get<TroopDefine>(row.itemid), row.num, bonus: 0);
                 return GemPrices.AtOnce(tables, EnumSpeedUpType.train, training.Seconds, training.Cost);
             default:

@@ -12,7 +12,7 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
     private const int ShareText = 181104, PercentText = 180357, NameText = 300030, TagText = 730138, NobodyText = 570029;
     private const int InactiveText = 732064, YieldText = 732083, GatheredText = 500008, TimeLeftText = 500009;
     private const int GatherText = 170014, HelpBuildText = 3240005, HeldText = 3240007, FreeText = 3240008;
-    private const int NoBuildersText = 732066, CentreHelp = 4015;
+    private const int GivenUpTitle = 3240076, CentreHelp = 4015;
     private const int FlagGuide = 24, ResourcePointGuide = 34;
     private const int WithButtons = 0, WithoutButtons = 1, WithGathering = 2, Short = 3;
 
@@ -154,9 +154,9 @@ public sealed class UI_Pop_GuildMapBuildTipMediator(SceneObject go) : WindowMedi
     private void ShowConstruction(AllianceBuildingTypeDefine row)
     {
         Info.m_UI_Item_line1.setLine1(Text(ProgressTitle), Text(PercentText, m_allianceData.PercentBuilt(row.construction_value)));
-        Info.m_UI_Item_line2.setLine1(Text(TimeLeftTitle), m_allianceData.buildEndTime == 0
-            ? Text(NoBuildersText)
-            : ClientUtils.FormatTimeSplit((int)Math.Max(0, m_allianceData.buildEndTime - ServerNow)));
+        var (title, end) = m_allianceData.buildEndTime == 0
+            ? (GivenUpTitle, m_allianceData.GivenUpTime) : (TimeLeftTitle, m_allianceData.buildEndTime);
+        Info.m_UI_Item_line2.setLine1(Text(title), ClientUtils.FormatTimeSplit((int)Math.Max(0, end - ServerNow)));
     }
 
     private void ShowDurability(AllianceBuildingTypeDefine row)

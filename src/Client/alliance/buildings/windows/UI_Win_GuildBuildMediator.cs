@@ -10,7 +10,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private const int CityText = 730317, TaggedText = 300030, SoldiersText = 730318;
     private const int HelpBuildText = 732084, DefendText = 732085, DefendCityText = 730249, GatherHereText = 730251;
     private const int BuiltText = 732094, TimeLeftText = 732095, DurabilityText = 732072, StateText = 732074;
-    private const int NoBuildersText = 732066, RemainingText = 732096, GatherersText = 732097;
+    private const int GivenUpText = 732066, RemainingText = 732096, GatherersText = 732097;
     private const int ArrivesText = 730308, StationedText = 732076, GatheringText = 732088, ShareText = 181104, BuildingText = 3240030;
     private const int LeadQuestion = 730320, ConfirmText = 100036, CancelText = 300011, NoRightText = 730277;
     private const int NeedsResearchText = 500101, LowLevelText = 180501, CityHelpText = 730323, LeaderHelp = 4007;
@@ -167,7 +167,9 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     {
         if (IsUnderConstruction && IsBuilding)
             return (HelpBuildText, Text(BuiltText, m_allianceData.PercentBuilt(m_buildInfo.Goal)),
-                m_allianceData.buildEndTime == 0 ? Text(NoBuildersText) : Text(TimeLeftText, Clock(m_allianceData.buildEndTime - ServerNow)));
+                m_allianceData.buildEndTime == 0
+                ? Text(GivenUpText, Clock(m_allianceData.GivenUpTime - ServerNow))
+                : Text(TimeLeftText, Clock(m_allianceData.buildEndTime - ServerNow)));
         if (IsOpenCentre)
             return (GatherHereText, Text(RemainingText, ClientUtils.FormatComma(m_allianceData.RemainingNow())),
                 Text(GatherersText, m_allianceData.collectDataList.Count));

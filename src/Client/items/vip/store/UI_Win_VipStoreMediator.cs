@@ -86,9 +86,9 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
             return;
 
         if (currency is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
-            UIHelper.DenarCostRemain(total, Order);
+            UIHelper.DenarCostRemain(total, OneMore((goods.ID, count), Order));
         else
-            DoubleTap.Once(Order);
+            DoubleTap.Once(OneMore((goods.ID, count), Order));
 
         void Order() => Request<MsgGS2CLShopBuyItemReply>(
             new MsgCL2GSShopBuyItemRequest

@@ -24,8 +24,14 @@ public static class MapPicking
     public static Vector3 GroundAt(Vector2 screenPos) =>
         WorldMainCamera.Instance!.GetTouchTerrainPos(WorldMainCamera.Instance.GetCamera(), screenPos.X, screenPos.Y);
 
-    public static MapHit At(Vector2 screenPos, bool isDragMoveOn) =>
-        HitsAt(screenPos) is { Count: > 0 } hits ? hits[GetRaySelectIndex(hits, isDragMoveOn)] : MapHit.Ground;
+    public static MapHit At(Vector2 screenPos, bool isDragMoveOn)
+    {
+        // A sign hangs in front of all else, and a tap on it means what it stands for.
+        if (!isDragMoveOn && Proxy<TinyHudProxy>().FindBySign(screenPos) is not 0 and var id)
+            return new MapHit(id);
+
+        return HitsAt(screenPos) is { Count: > 0 } hits ? hits[GetRaySelectIndex(hits, isDragMoveOn)] : MapHit.Ground;
+    }
 
     /// <returns>0 if none of them ranks.</returns>
     public static int GetRaySelectIndex(IReadOnlyList<MapHit> hits, bool isDragMoveOn)

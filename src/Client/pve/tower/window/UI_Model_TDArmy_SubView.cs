@@ -91,12 +91,12 @@ public partial class UI_Model_TDArmy_SubView
         m_lstDragGo.Clear();
     }
 
+    /// <summary>An army that the finger has dropped before its model was made gets one on the field.</summary>
     private void Deploy(SceneObject hand)
     {
         foreach (var model in m_lstDragGo)
             model.SetParent(hand.Parent, keepWorld: true);
-        if (m_lstDragGo is [var army, ..])
-            Notify(CmdConstant.CreateTDObject, new CreateTDObjectData(ConfigId, army.LocalPosition.XZ(), army));
+        Notify(CmdConstant.CreateTDObject, new CreateTDObjectData(ConfigId, hand.LocalPosition.XZ(), m_lstDragGo.FirstOrDefault()));
     }
 
     /// <param name="offset">Of the picture of one cell, which lies over the whole field.</param>

@@ -119,6 +119,9 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         GuideManager.Instance.IsGuideFightBarbarian |= m_guideDefine.ID == SearchStep;
         m_isBuildingClickGuide = Target == EnumGuideTarget.Building;
         m_frame.Show(m_targetParam!, m_guideDefine);
+
+        // A new hero is seen in full light.
+        view.m_img_mask_RectMask.Tint = m_guideDefine.uiId == UI.s_captainSummon.uiId ? Color.White with { A = 0 } : Color.White;
         Place();
         if (Target == EnumGuideTarget.ListItem)
             m_list.Freeze(m_targetParam!.ListNode);

@@ -13,11 +13,16 @@ internal static class DoubleTap
 
     private static (double Time, Vector2 Place) s_last;
 
+    /// <summary>The tap whose order is being carried out only now.</summary>
+    private static (double Time, Vector2 Place)? s_kept;
+
     static DoubleTap()
     {
         GameLoop.Resetting += Forget;
         Forget();
     }
+
+    private static (double Time, Vector2 Place) Tap => s_kept ?? (Time.UnscaledNow, Input.PointerPosition);
 
     /// <summary>The tap belongs to the one before.</summary>
     public static bool IsSecondHalf => IsSecondHalfOf(s_last);
@@ -32,10 +37,36 @@ internal static class DoubleTap
     }
 
     /// <summary>For what the player has just agreed to: the price that was below the question may get the next tap.</summary>
-    public static void Note() => s_last = (Time.UnscaledNow, Input.PointerPosition);
+    public static void Note() => s_last = Tap;
 
+    /// <summary>For an order that waits its turn: it still belongs to the tap of now.</summary>
+    public static Action Keep(Action order)
+    {
+        var tap = Tap;
+        return () =>
+        {
+            s_kept = tap;
+            try
+            {
+                order();
+            }
+            finally
+            {
+                s_kept = null;
+            }
+        };
+    }
+
+    /// <summary>For what comes up with a tap: the answer tells whether a tap on it is only the second half of that one.</summary>
+    public static Func<bool> Since()
+    {
+        var tap = (Time.UnscaledNow, Input.PointerPosition);
+        return () => IsSecondHalfOf(tap);
+    }
+
+    // What waits its turn may follow the order of a later tap.
     private static bool IsSecondHalfOf((double Time, Vector2 Place) tap) =>
-        Time.UnscaledNow - tap.Time < PointerEvent.DoubleClickSeconds && Vector2.Distance(Input.PointerPosition, tap.Place) < Reach;
+        Math.Abs(Tap.Time - tap.Time) < PointerEvent.DoubleClickSeconds && Vector2.Distance(Tap.Place, tap.Place) < Reach;
 
-    private static void Forget() => s_last = (double.NegativeInfinity, default);
+    private static void Forget() => (s_last, s_kept) = ((double.NegativeInfinity, default), null);
 }

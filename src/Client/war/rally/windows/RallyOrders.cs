@@ -5,9 +5,13 @@ namespace Client;
 /// <summary>What the list of wars and the details of a rally can be told to do. Whatever leads to the map closes them.</summary>
 public sealed class RallyOrders
 {
-    private const int DisbandQuestion = 730298, YesText = 300014, NoText = 300013, ClosedTargetText = 730371;
+    private const int DisbandQuestion = 730298, DisbandFightQuestion = 3348032, YesText = 300014, NoText = 300013, ClosedTargetText = 730371;
 
     private static RallyTroopsProxy Rallies => Proxy<RallyTroopsProxy>();
+
+    /// <summary>The player's own rally fights a fort, so no action points come back.</summary>
+    private static bool HasSpentPoints => Rallies.GetRallyDetailEntity(Proxy<PlayerProxy>().Rid) is
+        { BaseData.Status: GuildMarchStatus.KGuildMarchStatusBattle, TargetData.Type: EntityType.KEntityTypeBarbarianFort };
 
     /// <summary>Whether the target of an enemy's rally can take nobody in.</summary>
     public static bool IsClosed(ItemWarData entry) =>
@@ -47,7 +51,7 @@ public sealed class RallyOrders
         }
     }
 
-    public void Disband() => Alert.CreateAlert(DisbandQuestion)
+    public void Disband() => Alert.CreateAlert(HasSpentPoints ? DisbandFightQuestion : DisbandQuestion)
         .SetRightButton(null, Text(NoText))
         .SetLeftButton(Rallies.SendDisbandRally, Text(YesText))
         .SetDestructive().SetSubject(nameof(Disband))

@@ -34,7 +34,11 @@ internal sealed class FarmlandMaker : IMaker
             Verify(looks, book, style);
 
         var atlas = new AtlasWriter(Name) { Padding = 8 };
-        Work.Each(book.Section("scenery").Select(province => province.Name), province =>
+        var provinces = book.Section("scenery").Select(province => province.Name).ToList();
+        AddBuilding("stack", 1.1f);
+        AddBuilding("barn", 1);
+        AddBuilding("mill", 1);
+        Work.Each(provinces, province =>
         {
             var looks = lines[true].FirstOrDefault(line => line.Name == province) ?? lines[true].First();
             foreach (var crop in FieldPainter.Crops)
@@ -43,19 +47,22 @@ internal sealed class FarmlandMaker : IMaker
             for (var hedge = 1; hedge <= Hedges; hedge++)
                 AddModel($"hedge_{hedge}", Hedge(looks.Text("hedge"), new Chance($"{province} hedge {hedge}")));
             AddModel("tree", Place(looks.Text("tree"), PlantScale * 0.62f));
-            AddModel("stack", Place("stack", HouseScale * 1.1f));
-            AddModel("barn", Place("barn", HouseScale));
-            AddModel("mill", Place("mill", HouseScale));
 
             void Add(string name, SKBitmap picture) => atlas.Add(Atlas, new DrawnSprite($"{province}_{name}", picture));
 
-            void AddModel(string name, Model model)
-            {
-                var drawn = HouseLens.Draw(model, s_lens).ToSprite($"{province}_{name}", s_lens.PixelsPerUnit / 100);
-                atlas.Add(Atlas, drawn with { Trim = true });
-            }
+            void AddModel(string name, Model model) => atlas.Add(Atlas, Draw($"{province}_{name}", model));
         });
         atlas.Write(output);
+
+        // Farms are built alike everywhere.
+        void AddBuilding(string name, float scale)
+        {
+            string[] names = [.. provinces.Select(province => $"{province}_{name}")];
+            atlas.Add(Atlas, Draw(names[0], Place(name, HouseScale * scale)) with { Aliases = names[1..] });
+        }
+
+        static DrawnSprite Draw(string name, Model model) =>
+            HouseLens.Draw(model, s_lens).ToSprite(name, s_lens.PixelsPerUnit / 100) with { Trim = true };
 
         Model Place(string recipe, float scale)
         {

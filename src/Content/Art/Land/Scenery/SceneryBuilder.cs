@@ -81,10 +81,10 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private void AddGrove(RecipeLine stand)
     {
         var (trees, edge, spots) = (stand.List("trees"), stand.Text("edge"), new List<Vector2>());
-        for (var attempt = 0; attempt < 110; attempt++)
+        for (var attempt = 0; attempt < 250; attempt++)
         {
             var at = chance.InDisc(GroveRadius);
-            if (spots.Exists(other => Vector2.Distance(other, at) < stand.Number("spacing", 0.66f)))
+            if (spots.Exists(other => Vector2.Distance(other, at) < stand.Number("spacing", 0.66f) || IsInLine(other - at)))
                 continue;
             spots.Add(at);
             AddPlant(chance.Pick(trees), at, chance.Next(0.95f, 1.45f) - 0.16f * at.Length());
@@ -95,6 +95,9 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
             var at = Towards((left * 0.34f) + 1.44f + chance.Next(-0.2f, 0.2f)) * (GroveRadius * chance.Next(0.84f, 1.06f));
             AddPlant(edge, at, chance.Next(0.8f, 1.6f));
         }
+
+        // Crowns that stand exactly above one another would look like a single one.
+        static bool IsInLine(Vector2 apart) => Math.Abs(apart.X) < 0.2f && Math.Abs(apart.Y) < 1.2f;
     }
 
     /// <summary>One plant of the province's undergrowth, with smaller ones and grass around it.</summary>
@@ -137,10 +140,18 @@ internal sealed class SceneryBuilder(HouseStyle style, RecipeLine province, IRea
     private void AddBoulder(Vector2 at, float size)
     {
         using var scope = _model.At(OnGround(at), chance.Next(0, 60), scale: size);
-        _model.Loft(_rock with { Colour = _rock.Colour.Lit(0.1f), Size = size }, Ring(0.9f, 0), Ring(0.92f, 0.55f), Ring(0.45f, 1.15f));
+        _model.Loft(_rock with { Size = size, Paint = Overgrow }, Ring(0.9f, 0), Ring(0.92f, 0.55f), Ring(0.45f, 1.15f));
 
         Vector3[] Ring(float reach, float height) => [.. Enumerable.Range(0, 6).Select(side =>
             OnGround(Towards(side * 1.05f) * reach * chance.Next(0.8f, 1.1f)) with { Y = height })];
+    }
+
+    /// <summary>Nobody takes it for stone that can be gathered, which is bare and bright.</summary>
+    private Vector3 Overgrow(Vector3 position, Vector3 normal, Vector3 colour)
+    {
+        var fray = Noise.Fractal(position.X * 5, position.Z * 5, 3, seed: 5) - 0.5f;
+        var moss = Surface.ToVector(province.Colour("turf")) * 0.85f;
+        return Vector3.Lerp(colour * 0.8f, moss, 0.8f * Noise.Step(0.35f, 0.75f, normal.Y + fray));
     }
 
     /// <summary>Pointed mountains are one mass of crests; others are crags that stand together.</summary>
