@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public static class Input
 {
+    /// <summary>A click is over sooner.</summary>
+    private const double HoldSeconds = 0.3;
+
     private static readonly Queue<RawInput> s_waiting = new();
     private static readonly List<KeyEvent> s_keyEvents = [];
     private static readonly HashSet<Key> s_held = [];
@@ -15,8 +18,8 @@ public static class Input
     private static readonly HashSet<Key> s_released = [];
     private static WheelPinch s_pinch = new();
 
-    /// <summary>Where a press was dropped whose button is still down, and how far from there it becomes a drag.</summary>
-    private static (Vector2 Place, float Reach)? s_dropped;
+    /// <summary>Where and when a press was dropped whose button is still down, and how far from there it becomes a drag.</summary>
+    private static (Vector2 Place, float Reach, double Time)? s_dropped;
 
     static Input()
     {
@@ -31,8 +34,8 @@ public static class Input
     /// <summary>The button went down in this frame.</summary>
     public static bool PointerPressed { get; private set; }
 
-    /// <summary>This frame's press was dropped, and comes after all since a drag begins with it.</summary>
-    internal static bool IsDragPress { get; private set; }
+    /// <summary>This frame's press was dropped, and comes after all, since it has turned out to be a drag or a long one.</summary>
+    internal static bool IsLatePress { get; private set; }
 
     /// <summary>The button is down, in the frame of the press too.</summary>
     public static bool PointerHeld { get; private set; }
@@ -113,12 +116,12 @@ public static class Input
     /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
     public static void UseWheel() => Wheel = Vector2.Zero;
 
-    /// <summary>Takes this frame's press back, with its release: nobody sees either, unless the pointer leaves the place and so drags.</summary>
+    /// <summary>Takes this frame's press back, with its release: nobody sees either, unless it drags or is held.</summary>
     /// <param name="reach">How far it may go on each axis, in pixels.</param>
     internal static void DropPress(float reach)
     {
         PointerPressed = PointerHeld = false;
-        s_dropped = (PointerPosition, reach);
+        s_dropped = (PointerPosition, reach, Time.UnscaledNow);
     }
 
     internal static void Enqueue(RawInput input)
@@ -140,6 +143,8 @@ public static class Input
                 Apply(s_waiting.Dequeue());
         }
 
+        if (!IsFrameFull && s_dropped is var (place, _, time) && Time.UnscaledNow - time >= HoldSeconds)
+            PressLate(place);
         PointerDelta = PointerPosition - before;
 
         if (FingerCount > 0)
@@ -153,17 +158,22 @@ public static class Input
     {
         if (input.Kind == RawInputKind.Release)
             s_dropped = null;
-        if (input.Kind != RawInputKind.Move || s_dropped is not var (place, reach))
+        if (input.Kind != RawInputKind.Move || s_dropped is not var (place, reach, _))
             return false;
 
         var way = Vector2.Abs(input.Point - place);
         if (MathF.Max(way.X, way.Y) < reach + 1)
             return false;
 
-        PointerPosition = place;
-        PointerPressed = PointerHeld = IsDragPress = true;
-        s_dropped = null;
+        PressLate(place);
         return true;
+    }
+
+    private static void PressLate(Vector2 place)
+    {
+        PointerPosition = place;
+        PointerPressed = PointerHeld = IsLatePress = true;
+        s_dropped = null;
     }
 
     private static void Apply(RawInput input)
@@ -208,7 +218,7 @@ public static class Input
 
     private static void ClearFrame()
     {
-        PointerPressed = IsDragPress = PointerReleased = WheelTurned = false;
+        PointerPressed = IsLatePress = PointerReleased = WheelTurned = false;
         Wheel = Vector2.Zero;
         s_keyEvents.Clear();
         s_pressed.Clear();

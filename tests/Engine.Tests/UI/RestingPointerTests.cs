@@ -76,6 +76,20 @@ public sealed class RestingPointerTests : UITest
     }
 
     [Fact]
+    public void WorldIsHeldByTheSecondHalfOfADoubleClick()
+    {
+        MoveTo(s_place.X, s_place.Y);
+        foreach (var word in "world tap +0.1".Split(' '))
+            Play(word);
+
+        InputFeed.Press();
+        Clock.Run(0.2);
+        Assert.Equal("world", string.Join(' ', _taken));
+        Clock.Run(0.2);
+        Assert.Equal((true, "world world"), (Input.PointerHeld, string.Join(' ', _taken)));
+    }
+
+    [Fact]
     public void HandStraysFurtherInALargeWindow()
     {
         Screen.Resize(2880, 1620);

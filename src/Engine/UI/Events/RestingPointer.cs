@@ -8,7 +8,7 @@ internal enum PressWorth
     /// <summary>It may begin a drag, and is no tap.</summary>
     NoTap,
 
-    /// <summary>As the second half of a double click, which does what a click does, it is nothing unless it drags.</summary>
+    /// <summary>As the second half of a double click, which does what a click does, it is nothing unless it drags or is held.</summary>
     Nothing,
 }
 
@@ -51,7 +51,7 @@ internal sealed class RestingPointer
     public PressWorth Worth()
     {
         Watch(Input.PointerPosition);
-        if (Input.IsDragPress)
+        if (Input.IsLatePress)
             return UIRaycast.Top(Input.PointerPosition).Object?.Get<IBackgroundCatcher>() != null ? PressWorth.Full : PressWorth.NoTap;
         return Input.PointerPressed ? Press(Input.PointerPosition) : PressWorth.Full;
     }
@@ -110,7 +110,7 @@ internal sealed class RestingPointer
 
         if (!_shown.IsOtherThan(_tapped) || !_shown.IsOtherThan(_weighty))
             return PressWorth.Full;
-        if (isSecondHalf)
+        if (isSecondHalf && _shown.Element?.Get<InputField>() == null)
             return PressWorth.Nothing;
         return _shown.IsWeighty && !IsCalm ? PressWorth.NoTap : PressWorth.Full;
     }
