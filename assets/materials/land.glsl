@@ -91,14 +91,14 @@ vec3 grassAt(vec2 at, float pixel)
 // The grass is given by its share of the average colour, and the grain by how far it is above or below that.
 vec3 openGround(vec3 grass, float grain, vec2 at, vec3 near, vec3 far)
 {
-    vec3 fine = readPatches(at.yx / 27.0).rgb;
+    // Turned by an eighth, or bare patches would have straight sides. The fields know where pools are, and those stay.
+    vec3 fine = readPatches(_Pools > 0.0 ? at.yx / 27.0 : vec2(at.x - at.y, at.x + at.y) / 38.0).rgb;
     float dryness = near.r * 0.45 + far.r * 0.37 + fine.r * 0.18 + grain * 0.22;
     vec3 tone = mix(_Open.rgb, _Dry.rgb, 0.4 * past(0.54, 0.02, dryness) + 0.6 * ease(0.5, 0.76, dryness));
     tone = mix(tone, _Lush.rgb, 0.35 * past(0.56, 0.02, 1.0 - dryness) + 0.65 * ease(0.5, 0.76, 1.0 - dryness));
     vec3 colour = grass * tone;
 
-    float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.25 + 0.35 * _Pools) + grain * (0.26 - 0.19 * _Pools) - _Bare;
-    cover += (0.25 - 0.25 * _Pools) * (fine.b + near.b - 1.0); // the hills bend what would have straight sides here and there
+    float cover = mix(near.g * 0.65 + far.g * 0.35, fine.g, 0.45 + 0.15 * _Pools) + grain * (0.26 - 0.19 * _Pools) - _Bare;
     colour *= 1.0 - vec3(0.26, 0.18, 0.12) * _Pools * ease(0.06, 0.0, cover);
     vec3 earth = _Earth.rgb * (1.0 + grain * mix(0.55, 0.12, _Pools) + _Pools * (0.3 * ease(0.0, -0.1, cover) - 0.14));
     colour = mix(colour, earth, ease(mix(0.022, 0.004, _Pools), -0.004, cover) * mix(0.8, 0.95, _Pools));

@@ -228,7 +228,7 @@ public sealed class WorldFileTests : WorldTest
             $"insert into troops (TroopId, Count, PlayerId) values (99999, 5, {Me})",
             $"insert into wounded (TroopId, Waiting, Healing, PlayerId) values (99999, 5, 5, {Me})",
             $"insert into statuses (StatusId, EndTime, PlayerId) values (99999, 2000000000, {Me})",
-            $"insert into offers (Mall, Key, Count, BuyTime, EndTime, PlayerId) values (3, 99999, 1, 1, 2000000000, {Me})",
+            $"insert into offers (Mall, Key, Count, BuyTime, EndTime, PlayerId) values (105, 99999, 1, 1, 2000000000, {Me})",
             "insert into activity_runs (Id, Begin, End) values (9999, 1772400000, 1772600000)",
         ];
         Array.ForEach(steps, Execute);

@@ -56,7 +56,8 @@ internal sealed class RewardCheck : ICheck
 
         double Gems(int reward) => reward == 0 ? 0 : RewardWorth.OfGroup(tables, reward);
 
-        int Cents(int price) => (int)(decimal.Parse(tables.Find<PriceDefine>(price)!.price, CultureInfo.InvariantCulture) * 100);
+        int Cents(int price) => decimal.TryParse(tables.Find<PriceDefine>(price)?.price, CultureInfo.InvariantCulture, out var dollars)
+            ? (int)(dollars * 100) : 0;
 
         // By default the order is that of the file. What is worth nothing is no step.
         IEnumerable<Mention> Falls<T>(Func<T, object> ladder, Func<T, double> worth, Func<T, int>? order = null)

@@ -8,12 +8,18 @@ namespace Engine;
 /// </summary>
 public static class Input
 {
+    /// <summary>A click is over sooner.</summary>
+    private const double HoldSeconds = 0.3;
+
     private static readonly Queue<RawInput> s_waiting = new();
     private static readonly List<KeyEvent> s_keyEvents = [];
     private static readonly HashSet<Key> s_held = [];
     private static readonly HashSet<Key> s_pressed = [];
     private static readonly HashSet<Key> s_released = [];
     private static WheelPinch s_pinch = new();
+
+    /// <summary>Where and when a press was dropped whose button is still down, and how far from there it becomes a drag.</summary>
+    private static (Vector2 Place, float Reach, double Time)? s_dropped;
 
     static Input()
     {
@@ -27,6 +33,9 @@ public static class Input
 
     /// <summary>The button went down in this frame.</summary>
     public static bool PointerPressed { get; private set; }
+
+    /// <summary>This frame's press was dropped, and comes after all, since it has turned out to be a drag or a long one.</summary>
+    internal static bool IsLatePress { get; private set; }
 
     /// <summary>The button is down, in the frame of the press too.</summary>
     public static bool PointerHeld { get; private set; }
@@ -107,8 +116,13 @@ public static class Input
     /// <summary>Claims this frame's turn of the wheel for scrolling.</summary>
     public static void UseWheel() => Wheel = Vector2.Zero;
 
-    /// <summary>Takes this frame's press back, with its release: nobody sees either.</summary>
-    internal static void DropPress() => PointerPressed = PointerHeld = false;
+    /// <summary>Takes this frame's press back, with its release: nobody sees either, unless it drags or is held.</summary>
+    /// <param name="reach">How far it may go on each axis, in pixels.</param>
+    internal static void DropPress(float reach)
+    {
+        PointerPressed = PointerHeld = false;
+        s_dropped = (PointerPosition, reach, Time.UnscaledNow);
+    }
 
     internal static void Enqueue(RawInput input)
     {
@@ -123,14 +137,43 @@ public static class Input
         var before = PointerPosition;
         ClearFrame();
 
-        while (!IsFrameFull && s_waiting.TryDequeue(out var input))
-            Apply(input);
+        while (!IsFrameFull && s_waiting.TryPeek(out var input))
+        {
+            if (!BeginsDroppedDrag(input))
+                Apply(s_waiting.Dequeue());
+        }
+
+        if (!IsFrameFull && s_dropped is var (place, _, time) && Time.UnscaledNow - time >= HoldSeconds)
+            PressLate(place);
         PointerDelta = PointerPosition - before;
 
         if (FingerCount > 0)
             s_pinch.Cancel();
         else
             s_pinch.Advance(PointerPosition);
+    }
+
+    /// <summary>The press gets its frame at its own place, and the movement comes in the next.</summary>
+    private static bool BeginsDroppedDrag(RawInput input)
+    {
+        if (input.Kind == RawInputKind.Release)
+            s_dropped = null;
+        if (input.Kind != RawInputKind.Move || s_dropped is not var (place, reach, _))
+            return false;
+
+        var way = Vector2.Abs(input.Point - place);
+        if (MathF.Max(way.X, way.Y) < reach + 1)
+            return false;
+
+        PressLate(place);
+        return true;
+    }
+
+    private static void PressLate(Vector2 place)
+    {
+        PointerPosition = place;
+        PointerPressed = PointerHeld = IsLatePress = true;
+        s_dropped = null;
     }
 
     private static void Apply(RawInput input)
@@ -175,7 +218,7 @@ public static class Input
 
     private static void ClearFrame()
     {
-        PointerPressed = PointerReleased = WheelTurned = false;
+        PointerPressed = IsLatePress = PointerReleased = WheelTurned = false;
         Wheel = Vector2.Zero;
         s_keyEvents.Clear();
         s_pressed.Clear();
@@ -189,6 +232,7 @@ public static class Input
         s_held.Clear();
         s_pinch = new WheelPinch();
         PointerHeld = TextEntry = false;
+        s_dropped = null;
         PointerPosition = PointerDelta = default;
         Composition = "";
     }

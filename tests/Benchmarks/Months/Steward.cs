@@ -218,12 +218,12 @@ internal sealed class Steward(SwiftWorld world, Satchel satchel)
         var steps = way.Where(step => step.Item2 == city.HighestLevel(step.Item1) + 1)
             .Select(step => BuildingRules.Level(turn.Tables, step.Item1, step.Item2)).OfType<CityBuildingLevelDefine>()
             .Select(row => new Plan(row, city.Buildings.Where(each => each.Type == row.id).MaxBy(each => each.Level), IsOnWay: true)).ToList();
-        // Of what he has far less than of the rest he sees to it that more comes in: one builder is always at that.
-        // More of what he has most of waits as long as there is enough of it for everything.
+        // Of what he has far less than of the rest, and too little for everything, he sees to it that more comes in: one builder is always
+        // at that. More of what he has most of waits as long as there is enough of it for everything.
         var supplies = Supplies(turn, player);
-        var isOneScarce = supplies.Min() < Lack * supplies.Max();
-        var scarce = isOneScarce ? Farm + Array.IndexOf(supplies, supplies.Min()) : default;
-        var ample = isOneScarce && supplies.Max() >= 1 ? Farm + Array.IndexOf(supplies, supplies.Max()) : default;
+        var isUneven = supplies.Min() < Lack * supplies.Max();
+        var scarce = isUneven && supplies.Min() < 1 ? Farm + Array.IndexOf(supplies, supplies.Min()) : default;
+        var ample = isUneven && supplies.Max() >= 1 ? Farm + Array.IndexOf(supplies, supplies.Max()) : default;
         var missing = s_wanted.Where(kind => city.CountOf((int)kind) < BuildingRules.CountLimit(turn.Tables, kind, city.HallLevel))
             .Select(kind => new Plan(BuildingRules.Level(turn.Tables, kind, 1)!, null, IsOnWay: true));
         var rest = city.Buildings

@@ -25,4 +25,13 @@ public sealed class ImpatientPlayerTests : LoginTest
 
         WaitFor(window);
     }
+
+    [Fact]
+    public void Who_clicks_before_anything_is_shown_starts_all_the_same()
+    {
+        Launch();
+        for (var click = 0; click < 10; click++)
+            Driver.Tap(Screen.Size / 2);
+        ReachChoice();
+    }
 }

@@ -13,7 +13,8 @@ public sealed class RestingPointerTests : UITest
 
     /// <summary>
     /// Words are played in order: "buy" or "buy:10" shows that button, with that price, in place of the one before, "buy#2" as one that stands
-    /// for 2; "+0.5" lets that time pass; "tap" taps, and "move" or "jitter" moves the pointer by so much. Names that begin with "x" close.
+    /// for 2; "+0.5" lets that time pass; "tap" taps, and "move" or "jitter" moves the pointer by so much. Names that begin with "x" close, and "world"
+    /// is what lies beneath all windows.
     /// </summary>
     [Theory]
     [InlineData("buy tap +0.1 tap +0.1 tap", "buy buy buy")]
@@ -25,9 +26,13 @@ public sealed class RestingPointerTests : UITest
     [InlineData("open tap buy +0.6 jitter tap", "open")]
     [InlineData("open tap +6 buy tap", "open buy")]
     [InlineData("letter#1 tap letter#2 +0.5 tap", "letter")]
+    [InlineData("letter#1 tap letter +0.5 tap", "letter letter")]
+    [InlineData("learn#5 tap teach#5 +0.3 tap", "learn teach")]
     [InlineData("use tap remade +0.2 use tap", "use use")]
     [InlineData("use tap xdone +0.2 tap +0.2 tap use +0.1 tap", "use xdone use")]
     [InlineData("open tap xbox +0.4 tap xbag +0.4 tap menu +0.4 tap", "open xbox xbag")]
+    [InlineData("attack tap world +0.4 tap +0.9 tap", "attack world")]
+    [InlineData("xbag tap world +0.2 tap +0.2 tap", "xbag world")]
     public void OnlyWhatThePlayerMeansTakesATap(string story, string taken)
     {
         MoveTo(s_place.X, s_place.Y);
@@ -50,6 +55,48 @@ public sealed class RestingPointerTests : UITest
         MoveTo(s_place.X, s_place.Y + 100);
         Release();
         Assert.Equal(("open", 1), (string.Join(' ', _taken), drags));
+    }
+
+    [Fact]
+    public void WorldIsDraggedByTheSecondHalfOfADoubleClick()
+    {
+        MoveTo(s_place.X, s_place.Y);
+        foreach (var word in "world tap +0.1".Split(' '))
+            Play(word);
+
+        InputFeed.Press();
+        Step();
+        Assert.False(Input.PointerHeld);
+        MoveTo(s_place.X + 30, s_place.Y);
+        Assert.Equal((true, s_place), (Input.PointerPressed, Input.PointerPosition));
+        Step();
+        Assert.Equal((true, new Vector2(30, 0)), (Input.PointerHeld, Input.PointerDelta));
+        Release();
+        Assert.Equal("world world", string.Join(' ', _taken));
+    }
+
+    [Fact]
+    public void WorldIsHeldByTheSecondHalfOfADoubleClick()
+    {
+        MoveTo(s_place.X, s_place.Y);
+        foreach (var word in "world tap +0.1".Split(' '))
+            Play(word);
+
+        InputFeed.Press();
+        Clock.Run(0.2);
+        Assert.Equal("world", string.Join(' ', _taken));
+        Clock.Run(0.2);
+        Assert.Equal((true, "world world"), (Input.PointerHeld, string.Join(' ', _taken)));
+    }
+
+    [Fact]
+    public void HandStraysFurtherInALargeWindow()
+    {
+        Screen.Resize(2880, 1620);
+        MoveTo(s_place.X, s_place.Y);
+        foreach (var word in "open tap buy +0.6 move tap".Split(' '))
+            Play(word);
+        Assert.Equal("open", string.Join(' ', _taken));
     }
 
     private void Play(string word)
@@ -80,6 +127,12 @@ public sealed class RestingPointerTests : UITest
         var name = word.Split(':', '#')[0];
         foreach (var other in _buttons.Values)
             other.Object.SetActive(false);
+        if (name == "world")
+        {
+            Plate(Root, 0, 0, 100, 100, name).Add(new World(_taken));
+            return;
+        }
+
         if (!_buttons.TryGetValue(name, out var button))
         {
             button = _buttons[name] = Plate(Root, 0, 0, 100, 100, name).Add(new Button { IsHarmless = name[0] == 'x' });
@@ -90,5 +143,10 @@ public sealed class RestingPointerTests : UITest
         button.Object.SetActive(true);
         button.Object.GetInChildren<Text>()!.text = word.Split(':') is [_, var price] ? price : "";
         button.StandsFor = word.Split('#') is [_, var thing] ? thing : null;
+    }
+
+    private sealed class World(List<string> taken) : Component, IBackgroundCatcher, IPressTarget
+    {
+        public void OnPointerDown(PointerEvent e) => taken.Add("world");
     }
 }

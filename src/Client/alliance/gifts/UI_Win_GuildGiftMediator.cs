@@ -75,9 +75,11 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
             .ThenByDescending(gift => gift.sendTime),
     ];
 
-    private static void onDelAllPassGift() =>
-        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(Alliance.SendGiftDelAll)
+    private void onDelAllPassGift() =>
+        Alert.CreateAlert(DeleteText).SetLeftButton().SetRightButton(InTurn(nameof(Alliance.SendGiftDelAll), DeleteAll))
             .SetDestructive().SetSubject(nameof(Alliance.SendGiftDelAll)).Show();
+
+    private void DeleteAll() => Request<MsgCL2GSGuildGiftRemoveReply>(Alliance.SendGiftDelAll);
 
     private void ShowTab(bool isCommon)
     {

@@ -204,7 +204,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
         if (!m_isUnaskedChoice && !PersonalSettings.IsOn(EnumClientSettingType.AllianceItemPurchaseConfirm))
         {
-            DoubleTap.Once(OneMore((item, count), () => Buy(item, count)));
+            OneMore((item, count), () => Buy(item, count))();
             return;
         }
 
@@ -253,7 +253,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return;
 
         var request = new MsgCL2GSGuildShopAddItemRequest { ShopItemId = (uint)goods.itemType, Count = (ulong)count };
-        DoubleTap.Once(OneMore(request, () => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
+        OneMore(request, () => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;
@@ -263,6 +263,6 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             Tip.CreateTip(RestockedText, ItemTips.NameOf(item), count).Show();
             Alliance.SendQueryStoreRequest();
             AskForStock();
-        })));
+        }))();
     }
 }

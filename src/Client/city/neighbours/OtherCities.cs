@@ -7,10 +7,10 @@ namespace Client;
 /// <summary>The cities of other players: only a town hall at first, and all their buildings once the player looks into one.</summary>
 internal sealed class OtherCities(CitySounds sounds)
 {
-    /// <summary>The room that a city clears of groves, in client units.</summary>
-    public const float Clearing = 8;
-
     private const double LandingSeconds = 3;
+
+    /// <summary>The room that a city clears of groves, in client units.</summary>
+    private const float Clearing = 8;
 
     /// <summary>Each city that comes into view lands there.</summary>
     public bool m_showDownAnim;
@@ -78,8 +78,10 @@ internal sealed class OtherCities(CitySounds sounds)
 
         City.AddCityObjData(castle);
         MoveOtherCity(city);
-        TerrainManager.Instance?.AddCity($"{castle.objectId}", castle.objectPos.X, castle.objectPos.Y, Clearing);
     }
+
+    /// <summary>The land around a city makes room.</summary>
+    public static void Settle(long cityId, Vector2 place) => TerrainManager.Instance?.AddCity($"{cityId}", place.X, place.Y, Clearing);
 
     /// <summary>Hides a city behind the dust of its landing.</summary>
     public static void Land(SceneObject root, Action? landed = null)
@@ -163,6 +165,7 @@ internal sealed class OtherCities(CitySounds sounds)
             return;
         if (city.go is not { } root)
         {
+            Settle();
             if (View.IsCityInViewPortTactical(castle.objectPos.X, castle.objectPos.Y, ""))
                 Notify(CmdConstant.MapCreateOtherCity, castle);
             return;
@@ -175,7 +178,11 @@ internal sealed class OtherCities(CitySounds sounds)
         }
 
         if (View.IsLodVisable(castle) && !WorldCamera.IsAutoMoving())
-            Land(root);
+            Land(root, Settle);
+        else
+            Settle();
+
+        void Settle() => OtherCities.Settle(castle.objectId, castle.objectPos);
     }
 
     private static void CreateOtherCityBuilding(CityObjData city, BuildingObjData building, SceneObject root, Action ended)

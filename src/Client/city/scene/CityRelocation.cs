@@ -102,9 +102,7 @@ internal sealed class CityRelocation
         return hall?.Get<CityMiniature>()?.Shown.GetOrAdd<DissolveStart>();
     }
 
-    /// <summary>The land around makes room.</summary>
-    private static void SettleAtCastle() =>
-        TerrainManager.Instance?.AddCity($"{Player.MyCityEntityId}", CastlePlace.X, CastlePlace.Z, OtherCities.Clearing);
+    private static void SettleAtCastle() => OtherCities.Settle(Player.MyCityEntityId, CastlePlace.XZ());
 
     private void PutCityAtCastle()
     {

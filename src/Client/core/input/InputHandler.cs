@@ -11,8 +11,9 @@ public sealed class InputHandler : Component, IBackgroundCatcher, IPressTarget, 
         private set;
     }
 
-    /// <summary>On a march it selects all.</summary>
-    public bool TakesDoubleClick(Vector2 point) => MapPicking.At(point, isDragMoveOn: false).IsMarch;
+    /// <summary>On a march it selects all. Before the login there is no map.</summary>
+    public bool TakesDoubleClick(Vector2 point) =>
+        FindMediator<GlobalViewLevelMediator>() != null && MapPicking.At(point, isDragMoveOn: false).IsMarch;
 
     public void OnPointerDown(PointerEvent e) => InputManager.IsBgActived = true;
 

@@ -22,6 +22,7 @@ public partial class UI_Item_TalentSkillPop_SubView
             m_pl_pos1.m_lbl_mes2_LanguageText.Set(next.descID);
         m_pl_pos1.m_btn_leveup.Enable(talent.PointsLeft > 0);
         m_pl_pos3.m_btn_leveup.Enable(talent.PointsLeft > 0 || state == Invalid);
+        m_pl_pos1.m_btn_leveup.StandsFor = m_pl_pos3.m_btn_leveup.StandsFor = talent.Row;
     }
 
     public void Refresh()

@@ -26,6 +26,9 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
     private EmailInfo? m_selected;
     private int m_selectedRow;
 
+    /// <summary>The selected mail, if the player had not read it when it came up.</summary>
+    private long? m_unseen;
+
     private static EmailProxy Mail => Proxy<EmailProxy>();
 
     public override void Update() => m_pane.Update();
@@ -80,11 +83,11 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
             .SetRightButton(() => Mail.MailOperatorRequest(m_page.DoneWith, OperatorType.DeleteRead)).SetDestructive().Show());
     }
 
-    /// <summary>The next mail takes the place of one that has gone from the page.</summary>
+    /// <summary>The next mail takes the place of one that has gone from the page. Those that he knows go as fast as he taps.</summary>
     private void Offer(UI_Item_MailBtnOnButtom_SubView button, bool isOffered, Action action)
     {
         button.SetVisible(isOffered);
-        button.m_btn_newMail_GameButton.StandsFor = m_selected?.emailIndex;
+        button.m_btn_newMail_GameButton.StandsFor = m_unseen;
         button.m_btn_newMail_GameButton.OnClick(action);
     }
 
@@ -133,7 +136,13 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         Draw(rewind: false);
     }
 
-    private void SetSelectItemData(int row) => (m_selectedRow, m_selected) = (row, m_page.Entries.ElementAtOrDefault(row));
+    private void SetSelectItemData(int row)
+    {
+        var before = m_selected?.emailIndex;
+        (m_selectedRow, m_selected) = (row, m_page.Entries.ElementAtOrDefault(row));
+        if (m_selected?.emailIndex != before)
+            m_unseen = m_selected != null && m_page.MailsOf(m_selected).Exists(mail => !mail.IsRead) ? m_selected.emailIndex : null;
+    }
 
     private void Draw(bool rewind)
     {
@@ -225,7 +234,7 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         var mayDelete = (EmailType)kind.tab == EmailType.decree
             ? decreeButtons.Contains(DeleteDecreeButton)
             : buttons.Contains(DeleteButton);
-        Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => Delete(mail, decree));
+        Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => DoubleTap.Once(() => Delete(mail, decree)));
         Offer(view.m_UI_Item_MailBtnOnButtomedit, decreeButtons.Contains(EditDecreeButton), () => EditDecree(mail, decree!));
         Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect, () => Save(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => ChatShares.Offer(mail));

@@ -13,8 +13,10 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
     private FingerTargetParam? m_target;
     private Timer? m_end;
 
-    /// <summary>The tap that has called the finger may end in this frame, and must not send it away.</summary>
-    private bool m_skipNextFrame;
+    private double m_shownTime;
+
+    /// <summary>The tap that has called the finger may end only now, or be a double click. It must not send the finger away.</summary>
+    private bool IsCallingClick => Time.UnscaledNow - m_shownTime < PointerEvent.DoubleClickSeconds;
 
     public override void Update()
     {
@@ -22,9 +24,8 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
             return;
 
         Follow(m_target);
-        if (m_target.IsClickClose && !m_skipNextFrame && Input.PointerReleased)
+        if (m_target.IsClickClose && Input.PointerReleased && !IsCallingClick)
             Close();
-        m_skipNextFrame = false;
     }
 
     protected override void Listen()
@@ -63,7 +64,7 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
         if (target.IsAutoClose)
             m_end = After(LifeSeconds, Close);
 
-        m_skipNextFrame = true;
+        m_shownTime = Time.UnscaledNow;
         PointingHand.Turn(view.m_pl_arrow, view.m_pl_arrow_rotation, target.ArrowDirection);
         Follow(target);
     }

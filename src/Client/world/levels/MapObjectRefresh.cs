@@ -47,9 +47,10 @@ internal sealed class MapObjectRefresh
         Proxy<TinyHudProxy>().RemoveByMapEntity(removed);
         foreach (var data in removed)
         {
-            // A city may flee from under a visitor, who must get his main screen back: nobody would tell it later.
             if (data is CastleLandObjData city && m_levels.IsInSide(city.objectPos.X, city.objectPos.Y))
                 m_cities.RiseFrom(city.playerRid);
+
+            // A city may flee from under a visitor, who must get his main screen back: nobody would tell it later.
             m_cities.LeaveNear(data);
             m_cities.LeaveTactical(data);
             m_cities.LeaveInside(data);

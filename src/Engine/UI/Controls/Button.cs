@@ -6,8 +6,8 @@ public class Button : Selectable, IClickTarget
     public Signal Clicked { get; } = new();
 
     /// <summary>
-    /// What a tap is for, where neither the button nor its labels tell: the letter to delete, the level to pay. When it changes, a tap that was
-    /// meant for the one is not taken for the other (<see cref="RestingPointer"/>).
+    /// What a tap is for, where neither the button nor its labels tell: the unread letter to delete, the level to pay. A tap that was meant for
+    /// something else is not taken for it (<see cref="RestingPointer"/>), and one for the same counts wherever the button now stands.
     /// </summary>
     public object? StandsFor { get; set; }
 

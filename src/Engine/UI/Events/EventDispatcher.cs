@@ -72,7 +72,7 @@ public static class EventDispatcher
             Select(null);
         var worth = s_rest.Worth();
         if (worth == PressWorth.Nothing)
-            Input.DropPress();
+            Input.DropPress(DragThreshold);
         if (!Enabled)
         {
             if (s_pointer.IsDown)

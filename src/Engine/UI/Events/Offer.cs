@@ -21,7 +21,7 @@ internal sealed class Offer
     public Button? Button { get; private set; }
 
     /// <summary>It may spend, send or remove something, or lead elsewhere.</summary>
-    public bool IsWeighty => Button is { IsHarmless: false, RectTransform: var rect } && rect.Width * rect.Height < SheetArea;
+    public bool IsWeighty { get; private set; }
 
     public void Read(Vector2 pointer)
     {
@@ -29,6 +29,7 @@ internal sealed class Offer
         var element = UIEvents.FindTarget(hit, UIEventKind.Click) ?? UIEvents.FindTarget(hit, UIEventKind.Press);
         (_element, Button) = (new Handle(element), element?.Get<Button>());
         _meaning = Button?.StandsFor;
+        IsWeighty = Button is { IsHarmless: false, RectTransform: var rect } && rect.Width * rect.Height < SheetArea;
 
         _path.Clear();
         for (var parent = element; parent != null; parent = parent.Parent)
@@ -44,8 +45,10 @@ internal sealed class Offer
     /// <summary>Also if it is the same for more.</summary>
     public bool IsOtherThan(Offer before)
     {
-        var isSame = IsWeighty ? _path.SequenceEqual(before._path) : Element == before.Element;
-        if (!isSame || !Equals(_meaning, before._meaning) || _labels.Count != before._labels.Count)
+        var isSame = _meaning != null
+            ? _meaning.Equals(before._meaning)
+            : IsWeighty ? _path.SequenceEqual(before._path) : Element == before.Element;
+        if (!isSame || _labels.Count != before._labels.Count)
             return true;
 
         for (var i = 0; i < _labels.Count; i++)

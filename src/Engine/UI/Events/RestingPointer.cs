@@ -8,7 +8,7 @@ internal enum PressWorth
     /// <summary>It may begin a drag, and is no tap.</summary>
     NoTap,
 
-    /// <summary>It is the second half of a double click, which does what a click does.</summary>
+    /// <summary>As the second half of a double click, which does what a click does, it is nothing unless it drags or is held.</summary>
     Nothing,
 }
 
@@ -19,8 +19,8 @@ internal enum PressWorth
 /// </summary>
 internal sealed class RestingPointer
 {
-    /// <summary>How far a resting hand strays from one tap to the next, in pixels.</summary>
-    private const float Reach = 10;
+    /// <summary>How far a resting hand strays from one tap to the next, in pixels of a window of the usual size.</summary>
+    private const float LeastReach = 10;
 
     /// <summary>Longer than the rhythm in which people tap on. What has been seen for so long is tapped on purpose.</summary>
     private const double CalmSeconds = 1.2;
@@ -38,6 +38,10 @@ internal sealed class RestingPointer
 
     public RestingPointer() => Forget();
 
+    /// <summary>In a large window all is larger, and so is the way to something else.</summary>
+    private static float Reach =>
+        LeastReach * Math.Max(1, Math.Min((float)Screen.Width / Screen.DefaultWidth, (float)Screen.Height / Screen.DefaultHeight));
+
     private bool IsResting => _pressTime > double.NegativeInfinity;
 
     private bool IsCalm => Time.UnscaledNow - Math.Max(_shownTime, _pressTime) >= CalmSeconds;
@@ -47,6 +51,8 @@ internal sealed class RestingPointer
     public PressWorth Worth()
     {
         Watch(Input.PointerPosition);
+        if (Input.IsLatePress)
+            return UIRaycast.Top(Input.PointerPosition).Object?.Get<IBackgroundCatcher>() != null ? PressWorth.Full : PressWorth.NoTap;
         return Input.PointerPressed ? Press(Input.PointerPosition) : PressWorth.Full;
     }
 
@@ -93,13 +99,18 @@ internal sealed class RestingPointer
         if (!IsResting)
             return PressWorth.Full;
 
-        // What the first half has changed in the world does not show in the UI.
-        var isSecondHalf = Time.UnscaledNow - _tapTime < PointerEvent.DoubleClickSeconds;
-        if (isSecondHalf && _shown.Element?.Get<IBackgroundCatcher>() is { } world)
-            return world.TakesDoubleClick(pointer) ? PressWorth.Full : PressWorth.Nothing;
+        // What a tap has changed in the world does not show in the UI.
+        var sinceTap = Time.UnscaledNow - _tapTime;
+        var isSecondHalf = sinceTap < PointerEvent.DoubleClickSeconds;
+        if (_shown.Element?.Get<IBackgroundCatcher>() is { } world)
+        {
+            var isMeant = _tapped.IsWeighty ? sinceTap >= CalmSeconds : !isSecondHalf || world.TakesDoubleClick(pointer);
+            return isMeant ? PressWorth.Full : PressWorth.Nothing;
+        }
+
         if (!_shown.IsOtherThan(_tapped) || !_shown.IsOtherThan(_weighty))
             return PressWorth.Full;
-        if (isSecondHalf)
+        if (isSecondHalf && _shown.Element?.Get<InputField>() == null)
             return PressWorth.Nothing;
         return _shown.IsWeighty && !IsCalm ? PressWorth.NoTap : PressWorth.Full;
     }

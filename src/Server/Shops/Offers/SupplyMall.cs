@@ -48,12 +48,11 @@ internal sealed class SupplyMall : Mall
         var today = OfferRules.StartOfDay(turn.Now);
         var from = Math.Max(OfferRules.StartOfDay(card.ClaimTime) + TimeSpan.SecondsPerDay, OfferRules.StartOfDay(card.BuyTime));
         var days = (Math.Min(today, card.EndTime) - from) / TimeSpan.SecondsPerDay;
-        if (days <= 0)
+        if (days <= 0 || turn.Tables.Find<RechargeSupplyDefine>(card.Key) is not { } row)
             return;
 
         card.ClaimTime = today - 1;
         turn.Save(card);
-        var row = turn.Tables.Get<RechargeSupplyDefine>(card.Key);
         Unclaimed.Send(turn, player, MailType.KMailRechargeSupply, turn.Draw(row.item_package) * days, $"{row.price}");
     }
 

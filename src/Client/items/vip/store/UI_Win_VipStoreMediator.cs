@@ -85,10 +85,11 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
         if (!Proxy<StoreProxy>().HasEnoughCost_MysteryStore(goods.CurrencyType, total))
             return;
 
+        var buy = OneMore((goods.ID, count), Order);
         if (currency is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
-            UIHelper.DenarCostRemain(total, OneMore((goods.ID, count), Order));
+            UIHelper.DenarCostRemain(total, buy);
         else
-            DoubleTap.Once(OneMore((goods.ID, count), Order));
+            buy();
 
         void Order() => Request<MsgGS2CLShopBuyItemReply>(
             new MsgCL2GSShopBuyItemRequest

@@ -24,12 +24,11 @@ internal static class DoubleTap
 
     private static (double Time, Vector2 Place) Tap => s_kept ?? (Time.UnscaledNow, Input.PointerPosition);
 
-    /// <summary>The tap belongs to the one before.</summary>
-    public static bool IsSecondHalf => IsSecondHalfOf(s_last);
-
     public static void Once(Action? action)
     {
-        if (IsSecondHalf)
+        // What waits its turn may follow the order of a later tap, and one tap may come by here twice.
+        if (Tap != s_last && Math.Abs(Tap.Time - s_last.Time) < PointerEvent.DoubleClickSeconds
+            && Vector2.Distance(Tap.Place, s_last.Place) < Reach)
             return;
 
         Note();
@@ -37,7 +36,7 @@ internal static class DoubleTap
     }
 
     /// <summary>For what the player has just agreed to: the price that was below the question may get the next tap.</summary>
-    public static void Note() => s_last = Tap;
+    public static void Note() => s_last = Tap.Time > s_last.Time ? Tap : s_last;
 
     /// <summary>For an order that waits its turn: it still belongs to the tap of now.</summary>
     public static Action Keep(Action order)
@@ -56,17 +55,6 @@ internal static class DoubleTap
             }
         };
     }
-
-    /// <summary>For what comes up with a tap: the answer tells whether a tap on it is only the second half of that one.</summary>
-    public static Func<bool> Since()
-    {
-        var tap = (Time.UnscaledNow, Input.PointerPosition);
-        return () => IsSecondHalfOf(tap);
-    }
-
-    // What waits its turn may follow the order of a later tap.
-    private static bool IsSecondHalfOf((double Time, Vector2 Place) tap) =>
-        Math.Abs(Tap.Time - tap.Time) < PointerEvent.DoubleClickSeconds && Vector2.Distance(Tap.Place, tap.Place) < Reach;
 
     private static void Forget() => (s_last, s_kept) = ((double.NegativeInfinity, default), null);
 }

@@ -13,9 +13,6 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     private readonly SceneObject m_root = viewComponent;
     private readonly RequestLock m_lock = new();
 
-    /// <summary>Whether a tap is only the second half of the one that has bought something last.</summary>
-    private Func<bool>? m_isSecondHalf;
-
     /// <summary>Whether a <see cref="Request"/> still waits for its reply.</summary>
     protected bool IsWaiting => m_lock.IsHeld;
 
@@ -78,13 +75,7 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
 
     /// <summary>For a button that buys one more of the same, at the same price, with each tap. A double tap is one.</summary>
     protected Action OneMore(object thing, Action buy) => () =>
-    {
-        if (!Alert.IsBeingAnswered && m_isSecondHalf?.Invoke() == true)
-            return;
-
-        m_isSecondHalf = DoubleTap.Since();
-        m_lock.InTurn(buy, order: thing, countsEach: true);
-    };
+        DoubleTap.Once(() => m_lock.InTurn(buy, order: thing, countsEach: true));
 
     /// <summary>
     /// For a button whose price, use or question hangs on the orders before it: all that it does is done in its turn. A second tap on the same
