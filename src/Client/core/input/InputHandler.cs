@@ -11,8 +11,8 @@ public sealed class InputHandler : Component, IBackgroundCatcher, IPressTarget, 
         private set;
     }
 
-    /// <summary>On a march it selects all.</summary>
-    public bool TakesDoubleClick(Vector2 point) => MapPicking.At(point, isDragMoveOn: false).IsMarch;
+    /// <summary>On a march it selects all. There is no map without a login.</summary>
+    public bool TakesDoubleClick(Vector2 point) => FindProxy<TinyHudProxy>() != null && MapPicking.At(point, isDragMoveOn: false).IsMarch;
 
     public void OnPointerDown(PointerEvent e) => InputManager.IsBgActived = true;
 
