@@ -30,6 +30,7 @@ internal static class Play
         using var road = new Road(session);
         launch.ScriptStarting += road.Join;
         launch.ScriptStarting += WindowWatch.Join;
+        launch.ScriptStarting += OrderWatch.Join;
         var exitCode = host == null ? launch.Run(PlayOptions.Title, session.Start) : launch.Run(host, session.Start);
         return session.HasStarted ? exitCode : 1;
     }

@@ -13,14 +13,14 @@ public sealed class RestingPointerTests : UITest
 
     /// <summary>
     /// Words are played in order: "buy" or "buy:10" shows that button, with that price, in place of the one before, "buy#2" as one that stands
-    /// for 2; "+0.5" lets that time pass; "tap" taps, and "move" or "jitter" moves the pointer by so much. Names that begin with "x" close, and "world"
-    /// is what lies beneath all windows.
+    /// for 2; "+0.5" lets that time pass; "tap" taps, "move" or "jitter" moves the pointer by so much, and "wheel" turns its wheel. Names that
+    /// begin with "x" lead on or close, "world" is what lies beneath all windows, and the others are orders.
     /// </summary>
     [Theory]
     [InlineData("buy tap +0.1 tap +0.1 tap", "buy buy buy")]
     [InlineData("buy:10 tap +0.2 buy:8 tap", "buy buy")]
     [InlineData("buy:10 tap buy:20 +0.6 tap +0.6 tap +1.3 tap", "buy buy")]
-    [InlineData("open tap buy +0.1 tap +0.8 tap +1 tap +1.3 tap", "open buy")]
+    [InlineData("open tap buy +0.1 tap +0.8 tap +0.7 tap +0.9 tap", "open buy")]
     [InlineData("open tap +0.9 buy +0.4 tap", "open")]
     [InlineData("open tap buy +0.1 move tap", "open buy")]
     [InlineData("open tap buy +0.6 jitter tap", "open")]
@@ -31,7 +31,8 @@ public sealed class RestingPointerTests : UITest
     [InlineData("use tap remade +0.2 use tap", "use use")]
     [InlineData("use tap xdone +0.2 tap +0.2 tap use +0.1 tap", "use xdone use")]
     [InlineData("open tap xbox +0.4 tap xbag +0.4 tap menu +0.4 tap", "open xbox xbag")]
-    [InlineData("attack tap world +0.4 tap +0.9 tap", "attack world")]
+    [InlineData("open tap buy +0.1 wheel tap", "open buy")]
+    [InlineData("attack tap world +0.2 tap +0.2 tap", "attack world")]
     [InlineData("xbag tap world +0.2 tap +0.2 tap", "xbag world")]
     public void OnlyWhatThePlayerMeansTakesATap(string story, string taken)
     {
@@ -99,6 +100,24 @@ public sealed class RestingPointerTests : UITest
         Assert.Equal("open", string.Join(' ', _taken));
     }
 
+    [Fact]
+    public void WhoMovesAListMeansWhatComesToLieUnderThePointer()
+    {
+        Screen.Resize(2880, 1620);
+        MoveTo(s_place.X, s_place.Y);
+        Root.Add<EventRelay>().On(UIEventKind.Drag).AddListener(_ => { });
+        foreach (var word in "open tap +0.4".Split(' '))
+            Play(word);
+
+        InputFeed.Press();
+        Step();
+        MoveTo(s_place.X, s_place.Y + 15);
+        Release();
+        foreach (var word in "buy +0.1 tap".Split(' '))
+            Play(word);
+        Assert.Equal("open buy", string.Join(' ', _taken));
+    }
+
     private void Play(string word)
     {
         switch (word)
@@ -110,6 +129,10 @@ public sealed class RestingPointerTests : UITest
                 break;
             case "move" or "jitter":
                 InputFeed.MovePointer(s_place + (word == "move" ? new Vector2(12, 0) : new Vector2(3, 4)));
+                Step();
+                break;
+            case "wheel":
+                InputFeed.TurnWheel(1);
                 Step();
                 break;
             case ['+', .. var seconds]:
@@ -135,7 +158,7 @@ public sealed class RestingPointerTests : UITest
 
         if (!_buttons.TryGetValue(name, out var button))
         {
-            button = _buttons[name] = Plate(Root, 0, 0, 100, 100, name).Add(new Button { IsHarmless = name[0] == 'x' });
+            button = _buttons[name] = Plate(Root, 0, 0, 100, 100, name).Add(new Button { IsOrder = name[0] != 'x' });
             Box(button.Object, 0, 0, 100, 100).Object.Add<Text>();
             button.Clicked.AddListener(() => _taken.Add(name));
         }

@@ -24,7 +24,7 @@ public partial class UI_Item_EventType1Item_SubView
         m_lbl_times_LanguageText.Set(LeftText, left);
         m_lbl_title_LanguageText.text = offer.PlayerBehavior > 0 ? Text(VipText, offer.PlayerBehavior) : "";
         m_btn_exchange.SetEnabled(schedule.CanExchange(offer));
-        m_btn_exchange.m_btn_languageButton_GameButton.OnClick(exchange);
+        m_btn_exchange.m_btn_languageButton_GameButton.OnOrder(exchange);
     }
 
     private static int RewardOf(ActivityConversionTypeDefine row) =>

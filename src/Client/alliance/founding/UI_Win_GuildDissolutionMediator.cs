@@ -24,7 +24,7 @@ public sealed class UI_Win_GuildDissolutionMediator(SceneObject go) : WindowMedi
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_btn_cancel.OnClick(Close);
-        view.m_btn_dissolution.OnClick(OnOK);
+        view.m_btn_dissolution.OnOrder(OnOK);
         view.m_btn_dissolution.Enable(false);
         view.m_ipt_mes_GameInput.characterLimit = Word.Length;
         view.m_ipt_mes_GameInput.onValueChanged.AddListener(_ => view.m_btn_dissolution.Enable(IsConfirmed));

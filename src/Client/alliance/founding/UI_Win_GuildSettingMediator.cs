@@ -64,7 +64,7 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
         view.m_btn_sample_GameButton.OnClick(() => UI.s_AllianceNameEdit.Show(GuildChangeType.GuildShortName));
         view.m_btn_edit_GameButton.OnClick(OnWelcomeEdit);
         view.m_ipt_desc_GameInput.onValueChanged.AddListener(OnDesChange);
-        view.m_btn_create.OnClick(() => UnlessFaulty(Found));
+        view.m_btn_create.OnOrder(() => UnlessFaulty(Found));
         view.m_btn_change.OnClick(() => UnlessFaulty(Save));
     }
 

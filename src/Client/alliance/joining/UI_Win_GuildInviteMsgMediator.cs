@@ -42,7 +42,7 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
     protected override void BindUIEvent()
     {
         view.m_btn_close_GameButton.OnClick(Close);
-        view.m_UI_jion.OnClick(() =>
+        view.m_UI_jion.OnOrder(() =>
             Request<MsgGS2CLGuildJoinReply>(() => Proxy<AllianceProxy>().SendJoinGuild((long)m_currentGuild.GuildId)));
         view.m_UI_view.OnClick(() => UI.s_AllianceInfo.Show(m_currentGuild));
     }

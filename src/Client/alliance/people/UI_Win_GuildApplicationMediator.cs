@@ -52,7 +52,7 @@ public sealed class UI_Win_GuildApplicationMediator(SceneObject go) : WindowMedi
     private void OfferAnswer(GameButton button, ApplicantData applicant, bool agree)
     {
         button.SetInteractable(!m_answered.Contains(applicant.PlayerId));
-        button.OnClick(() =>
+        button.OnOrder(() =>
         {
             if (!Alliance.GetSelfRoot(GuildRoot.checkInvice))
             {

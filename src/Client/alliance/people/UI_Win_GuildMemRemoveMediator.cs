@@ -24,7 +24,7 @@ public sealed class UI_Win_GuildMemRemoveMediator(SceneObject go) : WindowMediat
         view.m_UI_Model_Window_Type2.setWindowTitle(Text(TitleText, RichText.Escape(Alliance.GetGuildMember(MemberId)?.Name ?? "")));
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
         view.m_UI_Blue.OnClick(Close);
-        view.m_UI_Red.OnClick(OnOK);
+        view.m_UI_Red.OnOrder(OnOK);
     }
 
     private void OnOK()

@@ -35,7 +35,7 @@ public sealed class UI_Win_GuildMemUpgradeMediator(SceneObject go) : WindowMedia
     {
         view.m_UI_Model_Window_TypeMid.setWindowTitle(Text(TitleText, RichText.Escape(m_member.Name)));
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_UI_sure.OnClick(OnOK);
+        view.m_UI_sure.OnOrder(OnOK);
         GameToggle[] toggles =
             [view.m_ck_r1_GameToggle, view.m_ck_r2_GameToggle, view.m_ck_r3_GameToggle, view.m_ck_r4_GameToggle, view.m_ck_r5_GameToggle];
         for (var rank = GuildPosition.KGuildPositionMember; rank <= GuildPosition.KGuildPositionMaster; rank++)

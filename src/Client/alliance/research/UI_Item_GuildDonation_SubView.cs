@@ -61,8 +61,8 @@ public partial class UI_Item_GuildDonation_SubView
 
     protected override void BindEvent()
     {
-        m_btn_donate_gem.OnClick(() => m_gift.InTurn(DonateGems, order: Gems));
-        m_btn_donate_res.OnClick(DonateResources);
+        m_btn_donate_gem.OnOrder(() => m_gift.InTurn(DonateGems, order: Gems));
+        m_btn_donate_res.OnOrder(DonateResources);
         m_btn_LongClick_donate_res_LongClickButton.action = () =>
         {
             if (Research.GetResDonateCount() > 0)

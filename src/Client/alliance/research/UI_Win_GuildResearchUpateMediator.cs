@@ -74,7 +74,7 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
         view.m_UI_win.setBackHandle(() => ShowLevels(false));
         view.m_btn_more_GameButton.OnClick(OnMore);
         view.m_btn_mark_GameButton.OnClick(OnMark);
-        view.m_btn_research.OnClick(OnResearch);
+        view.m_btn_research.OnOrder(OnResearch);
     }
 
     /// <summary>The value now, and what the next level adds to it.</summary>

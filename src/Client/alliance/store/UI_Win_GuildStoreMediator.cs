@@ -61,8 +61,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         view.m_bg.AddPageListener(0, isOn => OnTab(isOn, isRestocking: false));
         view.m_bg.AddPageListener(1, isOn => OnTab(isOn, isRestocking: true));
         view.m_bg.ActivePage(0);
-        view.m_btn_buy.OnClick(OnClickBtnBuy);
-        view.m_btn_stock.OnClick(OnClickBtnStock);
+        view.m_btn_buy.OnOrder(OnClickBtnBuy);
+        view.m_btn_stock.OnOrder(OnClickBtnStock);
         Explain(view.m_btn_info1_GameButton, MeritTip);
         Explain(view.m_btn_info2_GameButton, FundsTip);
         Shelf.m_pl_input.Changed += OnEditViewCurNumChanged;

@@ -53,8 +53,8 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
         view.m_UI_Model_Window_Type2.setBackHandle(BtnBackClick);
         view.m_btn_info_GameButton.OnClick(BtnInfoClick);
-        view.m_btn_fire.OnClick(InTurn(nameof(BtnFireClick), BtnFireClick));
-        view.m_btn_repair.OnClick(BtnRepairClick);
+        view.m_btn_fire.OnOrder(InTurn(nameof(BtnFireClick), BtnFireClick));
+        view.m_btn_repair.OnOrder(BtnRepairClick);
         view.m_pl_main.m_btn_hero_add_GameButton.OnClick(BtnMainHeroClick);
         view.m_pl_deputy.m_btn_hero_add_GameButton.OnClick(BtnDeputyHeroClick);
     }

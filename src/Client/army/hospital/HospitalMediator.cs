@@ -67,9 +67,9 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         view.m_UI_Model_Window.setBackHandle(() => ShowExplanation(false));
         view.m_btn_countInfo_GameButton.OnClick(() => ShowExplanation(true));
         view.m_UI_Model_max.OnClick(OnMax);
-        view.m_UI_Model_blue.OnClick(OnTreatment);
+        view.m_UI_Model_blue.OnOrder(OnTreatment);
         view.m_UI_Model_speedUp.OnClick(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Hospital));
-        view.m_UI_Model_yellow.OnClick(OnNowTreatment);
+        view.m_UI_Model_yellow.OnOrder(OnNowTreatment);
         OneOf(view.m_UI_Model_blue.gameObject, view.m_UI_Model_yellow.gameObject);
     }
 

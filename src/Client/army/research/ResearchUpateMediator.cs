@@ -56,8 +56,8 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
         view.m_UI_Model_Window_Type1.setBackHandle(OnBack);
         view.m_btn_more_GameButton.OnClick(onMore);
-        view.m_btn_research.OnClick(OnResearch);
-        view.m_btn_researchNow.OnClick(OnResearchNow);
+        view.m_btn_research.OnOrder(OnResearch);
+        view.m_btn_researchNow.OnOrder(OnResearchNow);
         OneOf(view.m_btn_research.gameObject, view.m_btn_researchNow.gameObject);
         view.m_UI_BuildingUpLimit.m_btn_jump.OnClick(GoResBuild);
         view.m_pl_speedUp.Cancelling = Close;

@@ -123,11 +123,11 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void BindOrders()
     {
         view.m_UI_Model_TrainResCost.Init(RefreshTrainRes);
-        view.m_UI_btn_train.OnClick(OnTrain);
-        view.m_UI_btn_complete.OnClick(OnComplete);
+        view.m_UI_btn_train.OnOrder(OnTrain);
+        view.m_UI_btn_complete.OnOrder(OnComplete);
         view.m_UI_btn_go.OnClick(OnJumpToArmResearchView);
-        Promotion.m_UI_btn_Uptrain.OnClick(OnArmyUp);
-        Promotion.m_UI_btn_Upcomplete.OnClick(OnArmyUpComplete);
+        Promotion.m_UI_btn_Uptrain.OnOrder(OnArmyUp);
+        Promotion.m_UI_btn_Upcomplete.OnOrder(OnArmyUpComplete);
         OneOf(view.m_UI_btn_train.gameObject, view.m_UI_btn_complete.gameObject, Promotion.m_UI_btn_Uptrain.gameObject,
             Promotion.m_UI_btn_Upcomplete.gameObject);
     }
@@ -228,7 +228,7 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void BindBatch()
     {
         view.m_UI_btn_speedUp.OnClick(OnSpeedUp);
-        view.m_UI_btn_complete_speedUp.OnClick(() => Buy(BatchPrice, FinishBatch));
+        view.m_UI_btn_complete_speedUp.OnOrder(() => Buy(BatchPrice, FinishBatch));
         view.m_UI_Model_ArmyTrainHead.AddClickListener(_ => OnCancelTrain());
         view.m_UI_Model_ArmyTrainHead.AddCancelListener(_ => OnCancelTrain());
     }

@@ -30,7 +30,7 @@ public sealed class UI_Win_ChoseChatMediator(SceneObject go) : WindowMediator<UI
     {
         view.m_pl_content.setCloseHandle(Close);
         view.m_btn_cancel_GameButton.OnClick(() => OnClickItem(null));
-        view.m_btn_define_GameButton.OnClick(OnSend);
+        view.m_btn_define_GameButton.OnOrder(OnSend);
     }
 
     private void OnClickItem(ChatItemInfo? item)

@@ -33,7 +33,7 @@ internal sealed class ChatInput
 
         var press = m_field.Object.GetOrAdd<UIClickListener>();
         (press.AutoPlaySound, press.onPointerClick) = (false, _ => clicked());
-        view.m_btn_send.OnClick(OnPressSendBtn);
+        view.m_btn_send.OnOrder(OnPressSendBtn);
     }
 
     /// <summary>The field keeps emoji as single characters.</summary>

@@ -38,7 +38,7 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
             row.m_UI_Model_StandardButton_Blue.OnClick(FindWork);
         }
 
-        view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.OnClick(InTurn(nameof(Hire), Hire));
+        view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.OnOrder(InTurn(nameof(Hire), Hire));
     }
 
     private static BuildWorkInfo WorkOf(int queue) => Proxy<PlayerProxy>().GetBuildQueue().GetValueOrDefault(queue) ?? new();

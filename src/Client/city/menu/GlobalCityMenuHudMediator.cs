@@ -220,6 +220,7 @@ public sealed class GlobalCityMenuHudMediator : GameMediator
             if (!hud.bDispose)
                 commands.Run(menu);
         });
+        button.m_btn_noTextButton_GameButton.IsOrder = menu.func == CommandBtnFunction.buildingCreate;
 
         // The upgrade that begins an age has a button of its own.
         var isUpgrade = m_menuItem == CommandBtnFunction.openBuildingUpdata && menu.func == CommandBtnFunction.openBuildingUpdataAge;

@@ -73,8 +73,8 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
         view.m_UI_Model_Window_Type1.setBackHandle(OnBack);
         view.m_btn_BuildLevelInfo_GameButton.OnClick(OnBuildLevelInfo);
-        Offer.m_UI_Model_DoubleLineButton_Blue.OnClick(Upgrade);
-        Offer.m_UI_Model_DoubleLineButton_Yellow.OnClick(UpgradeAtOnce);
+        Offer.m_UI_Model_DoubleLineButton_Blue.OnOrder(Upgrade);
+        Offer.m_UI_Model_DoubleLineButton_Yellow.OnOrder(UpgradeAtOnce);
         OneOf(Offer.m_UI_Model_DoubleLineButton_Blue.gameObject, Offer.m_UI_Model_DoubleLineButton_Yellow.gameObject);
     }
 

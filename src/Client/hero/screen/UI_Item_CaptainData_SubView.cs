@@ -57,7 +57,7 @@ public partial class UI_Item_CaptainData_SubView
 
     protected override void BindEvent()
     {
-        m_UI_Model_StandardButton_Blue.OnClick(() =>
+        m_UI_Model_StandardButton_Blue.OnOrder(() =>
             m_summoning.Send<Protomsg.MsgGS2CLSummonHoroReply>(() => Proxy<HeroProxy>().SummonHero(m_hero.config.hero_id)));
         m_UI_Model_CaptainHeadBar.AddClickEvent(() => UI.s_captainItemSource.Show(new CaptainItemSourceViewData
         {

@@ -63,7 +63,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
     protected override void BindUIEvent()
     {
         base.BindUIEvent();
-        view.m_UI_btn_lvup.OnClick(OnClickedUpgrade);
+        view.m_UI_btn_lvup.OnOrder(OnClickedUpgrade);
         view.m_UI_btn_lvup.AddDisableClickEvent(OnClickedUpgrade);
         view.m_btn_change_GameButton.OnClick(() => UI.s_itemExchange.Show(new ItemExchangeViewData(m_hero)));
         view.m_btn_add_GameButton.OnClick(() => UI.s_captainItemSource.Show(

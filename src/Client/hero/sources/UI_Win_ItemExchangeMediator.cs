@@ -33,7 +33,7 @@ public sealed class UI_Win_ItemExchangeMediator(SceneObject go) : WindowMediator
         view.m_btn_add_GameButton.OnClick(() => Choose(m_curExchangeCount + 1));
         view.m_btn_substract_GameButton.OnClick(() => Choose(m_curExchangeCount - 1));
         view.m_btn_quick_GameButton.OnClick(() => Choose(m_curExchangeCount + QuickCount));
-        view.m_btn_sure.OnClick(OnClickedOK);
+        view.m_btn_sure.OnOrder(OnClickedOK);
     }
 
     private void Choose(long count)

@@ -61,7 +61,7 @@ public sealed class UI_Win_CaptainStarUpMediator(SceneObject go)
     protected override void BindUIEvent()
     {
         base.BindUIEvent();
-        view.m_UI_culture.OnClick(OnClickedApply);
+        view.m_UI_culture.OnOrder(OnClickedApply);
         view.m_btn_auto.OnClick(() => AutoPutAddStarExpItems(asks: true));
         OneOf(view.m_UI_culture.gameObject, view.m_btn_auto.gameObject, view.m_sv_listAddStar_ListView.Object);
         view.m_btn_stardesc_GameButton.OnClick(() => ShowDescription(true));

@@ -36,8 +36,8 @@ public partial class UI_Item_TalentSkillPop_SubView
     protected override void BindEvent()
     {
         m_btn_closeButton_GameButton.OnClick(TapBeside);
-        m_pl_pos1.m_btn_leveup.OnClick(Upgrade);
-        m_pl_pos3.m_btn_leveup.OnClick(Upgrade);
+        m_pl_pos1.m_btn_leveup.OnOrder(Upgrade);
+        m_pl_pos3.m_btn_leveup.OnOrder(Upgrade);
     }
 
     /// <summary>The card lies over the whole screen. A tap beside it closes it, and one on another talent opens that.</summary>

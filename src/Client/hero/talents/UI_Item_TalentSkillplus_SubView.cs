@@ -37,7 +37,7 @@ public partial class UI_Item_TalentSkillplus_SubView
         m_btn_closeButton_GameButton.OnClick(Close);
         m_btn_No.OnClick(Close);
         m_btn_Close.OnClick(Close);
-        m_btn_Yes.OnClick(() =>
+        m_btn_Yes.OnOrder(() =>
         {
             m_talent!.Upgrade();
             Close();

@@ -35,7 +35,7 @@ public sealed class UI_Win_TalentChangeAlertMediator(SceneObject go) : WindowMed
     {
         view.m_img_bg.setCloseHandle(Close);
         view.m_btn_cancel.OnClick(Close);
-        view.m_btn_sure.OnClick(() =>
+        view.m_btn_sure.OnOrder(() =>
         {
             view.m_btn_sure.RemoveAllClickEvent();
 

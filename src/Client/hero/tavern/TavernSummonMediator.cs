@@ -67,14 +67,14 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         view.m_UI_Dia.m_UI_Model_Resources_GameButton.OnClick(OfferGems);
         view.m_UI_Dia.m_btn_btn_GameButton.OnClick(OfferGems);
         view.m_UI_Free.OnClick(OnSingleRewardViewSureBtn);
-        view.m_UI_Open.OnClick(() => OpenOne(m_openBox));
-        view.m_UI_OpenAll.OnClick(() => OpenAll(m_openBox));
+        view.m_UI_Open.OnOrder(() => OpenOne(m_openBox));
+        view.m_UI_OpenAll.OnOrder(() => OpenAll(m_openBox));
         foreach (var box in m_boxes)
         {
             box.Card.m_btn_showall_GameButton.OnClick(() => UI.s_rewardSummon.Show(box.Type));
-            box.Card.m_UI_Free.OnClick(() => Open(box));
-            box.Card.m_UI_Open.OnClick(() => OpenOne(box));
-            box.Card.m_UI_OpenAll.OnClick(() => OpenAll(box));
+            box.Card.m_UI_Free.OnOrder(() => Open(box));
+            box.Card.m_UI_Open.OnOrder(() => OpenOne(box));
+            box.Card.m_UI_OpenAll.OnOrder(() => OpenAll(box));
         }
 
         OneOf([

@@ -92,7 +92,6 @@ public sealed class TaskStrip(MainInterfaceView view)
         row.m_lbl_title_LanguageText.Set(ChapterText, Tasks.ChapterId);
         row.m_lbl_desc_LanguageText.Set(ProgressText, claimed, count);
         row.m_UI_Model_AnimationBox.SetVisible(claimed == count);
-        row.m_UI_Item_HotTask_GameButton.IsHarmless = false;
         row.m_UI_Item_HotTask_GameButton.OnClick(() => UI.s_Taskinfo.Show());
     }
 
@@ -125,7 +124,6 @@ public sealed class TaskStrip(MainInterfaceView view)
         row.m_lbl_title_LanguageText.Set(task.l_nameId);
         row.m_lbl_desc_LanguageText.text = task.DescWithProgress;
         row.m_UI_Model_AnimationBox.SetVisible(isFinished);
-        row.m_UI_Item_HotTask_GameButton.IsHarmless = isFinished;
         row.m_UI_Item_HotTask_GameButton.OnClick(isFinished ? () => Claim(task) : () => Notify(CmdConstant.GoScript, task));
         if (isFinished)
             row.m_UI_Item_HotTask_ButtonAnimation.StopUpAni();

@@ -10,6 +10,6 @@ public partial class OfferRowSubView
     {
         m_lbl_itemDesc_LanguageText.text = description;
         m_UI_Model_Yellow.SetVisible(action != null);
-        m_UI_Model_Yellow.m_btn_languageButton_GameButton.OnClick(action);
+        m_UI_Model_Yellow.m_btn_languageButton_GameButton.OnOrder(action);
     }
 }

@@ -45,7 +45,8 @@ public partial class UI_Item_StandardUseItemView
     /// <summary>The green button; disabled without an action.</summary>
     public void OfferGift(int captionId, Action? take)
     {
-        Offer(m_UI_Model_Green, take);
+        m_UI_Model_Green.SetVisible(true);
+        m_UI_Model_Green.OnClick(take);
         m_UI_Model_Green.SetText(Text(captionId));
         m_UI_Model_Green.Enable(take != null);
     }
@@ -61,6 +62,6 @@ public partial class UI_Item_StandardUseItemView
     private static void Offer(ButtonSubView button, Action? action)
     {
         button.SetVisible(true);
-        button.m_btn_languageButton_GameButton.OnClick(action);
+        button.m_btn_languageButton_GameButton.OnOrder(action);
     }
 }

@@ -34,7 +34,7 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowM
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_btn_sure.OnClick(InTurn(nameof(Ask), Ask));
+        view.m_btn_sure.OnOrder(InTurn(nameof(Ask), Ask));
     }
 
     private void Ask()

@@ -29,7 +29,7 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
     protected override void BindUIEvent()
     {
         view.m_bg.setCloseHandle(Close);
-        view.m_btn_buy.OnClick(OnBuy);
+        view.m_btn_buy.OnOrder(OnBuy);
     }
 
     private void SwitchMenu(BagItemType tab)

@@ -84,6 +84,6 @@ public sealed class BatchOffer(SceneObject window)
     private void Label(UI_Pop_UseAddItemView popUp) => new[] { popUp.m_UI_left, popUp.m_UI_right }.Fill(m_choices.Length, (button, i) =>
     {
         button.SetText(m_choices[i].Caption);
-        button.m_btn_languageButton_GameButton.OnClick(m_choices[i].Use);
+        button.m_btn_languageButton_GameButton.OnOrder(m_choices[i].Use);
     });
 }

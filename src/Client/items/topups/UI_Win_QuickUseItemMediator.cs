@@ -13,7 +13,7 @@ public sealed class UI_Win_QuickUseItemMediator(SceneObject go) : WindowMediator
     protected override void BindUIEvent()
     {
         view.m_btn_close_GameButton.OnClick(Close);
-        view.m_btn_use.OnClick(() =>
+        view.m_btn_use.OnOrder(() =>
         {
             UI.s_openFogShow.Show(OpenData<int>());
             Close();

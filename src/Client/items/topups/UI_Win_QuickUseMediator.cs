@@ -81,7 +81,7 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_btn_use.OnClick(Use);
+        view.m_btn_use.OnOrder(Use);
         view.m_btn_cancel.OnClick(Close);
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
     }

@@ -33,8 +33,8 @@ public partial class UI_Item_MailType6_SubView : IMailBody
         m_lbl_join_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeAgree);
         m_lbl_reject_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeRefuse);
         m_btn_info_GameButton.OnClick(() => Search(inviting, found => UI.s_AllianceInfo.Show(found)));
-        m_btn_join.m_btn_languageButton_GameButton.OnClick(() => Search(inviting, found => Join(mail, found)));
-        m_btn_reject.m_btn_languageButton_GameButton.OnClick(() => Search(inviting,
+        m_btn_join.m_btn_languageButton_GameButton.OnOrder(() => Search(inviting, found => Join(mail, found)));
+        m_btn_reject.m_btn_languageButton_GameButton.OnOrder(() => Search(inviting,
             found => Mail.AnswerInvitation(mail.emailIndex, (long)found.GuildId, GuildInviteeOpType.KInviteeOpTypeRefuse)));
     }
 

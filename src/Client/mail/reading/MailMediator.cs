@@ -88,7 +88,7 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
     {
         button.SetVisible(isOffered);
         button.m_btn_newMail_GameButton.StandsFor = m_unseen;
-        button.m_btn_newMail_GameButton.OnClick(action);
+        button.m_btn_newMail_GameButton.OnOrder(action);
     }
 
     private static Enum_DecreeType DecreeTypeOf(EmailInfo mail) =>

@@ -47,7 +47,7 @@ public sealed class UI_Win_ReplyAMailMediator(SceneObject go) : WindowMediator<U
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_ipt_content_GameInput.onEndEdit.AddListener(_ => SaveDraftInfo());
-        view.m_btn_send.OnClick(OnSend);
+        view.m_btn_send.OnOrder(OnSend);
     }
 
     private void SaveDraftInfo()

@@ -65,7 +65,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
         view.m_ipt_title_GameInput.onValueChanged.AddListener(WriteTitle);
         view.m_ipt_title_GameInput.onEndEdit.AddListener(_ => SaveDraftInfo());
         view.m_ipt_content_GameInput.onEndEdit.AddListener(_ => SaveDraftInfo());
-        view.m_btn_send.OnClick(OnSend);
+        view.m_btn_send.OnOrder(OnSend);
     }
 
     private void Write(string title, string content)

@@ -55,7 +55,7 @@ public sealed class UI_Pop_ArmySelectMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_StandardButton_Yellow.OnClick(() =>
+        view.m_UI_Model_StandardButton_Yellow.OnOrder(() =>
         {
             if (!UI.s_createMainTroops.IsClosing)
                 m_choice.Go();

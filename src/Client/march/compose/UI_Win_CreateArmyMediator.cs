@@ -56,7 +56,7 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_Model_DoubleLineButton_Yellow.OnClick(SendOff);
+        view.m_UI_Model_DoubleLineButton_Yellow.OnOrder(SendOff);
         m_heroes.Bind();
         m_soldiers.Bind();
         m_presets.Bind();

@@ -7,6 +7,6 @@ public partial class UI_Model_CommandBtn_SubView
     public void Offer(string icon, Action action)
     {
         ClientUtils.LoadSprite(m_btn_noTextButton_PolygonImage, icon);
-        m_btn_noTextButton_GameButton.OnClick(action);
+        m_btn_noTextButton_GameButton.OnOrder(action);
     }
 }

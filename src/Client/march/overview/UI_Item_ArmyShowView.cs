@@ -104,7 +104,7 @@ public partial class UI_Item_ArmyShowView
             LinkTo(m_UI_Model_Link_transport1, goal, () => Notify(CmdConstant.OnUnSelectTroop, null));
 
         m_btn_return_GameButton.SetVisible(IsCanReturn_Back(entry.armyStatus, army.rallyMarchStatus));
-        m_btn_return_GameButton.OnClick(() => Proxy<TroopProxy>().Recall(army));
+        m_btn_return_GameButton.OnOrder(() => Proxy<TroopProxy>().Recall(army));
     }
 
     private void ShowCaravan(TransportLandObjData caravan)
@@ -119,7 +119,7 @@ public partial class UI_Item_ArmyShowView
             CmdConstant.TouchTransportSelect, new TouchNotTroopSelect { objectId = caravan.objectId, isShowSelectHud = false }));
 
         m_btn_return_GameButton.SetVisible(caravan.targetRid != Proxy<PlayerProxy>().Rid);
-        m_btn_return_GameButton.OnClick(() =>
+        m_btn_return_GameButton.OnOrder(() =>
         {
             Proxy<TransportProxy>().SendMoveBack(caravan.transportIndex);
             UI.s_assitRes.Close();

@@ -36,7 +36,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        SureButton.OnClick(OnClickOK);
+        SureButton.OnOrder(OnClickOK);
         Field.onValueChanged.AddListener(OnInputValueChanged);
     }
 

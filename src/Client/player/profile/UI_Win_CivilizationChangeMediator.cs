@@ -19,7 +19,7 @@ public sealed class UI_Win_CivilizationChangeMediator(SceneObject go) : WindowMe
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_btn_sure.OnClick(OnBtnComfirm);
+        view.m_btn_sure.OnOrder(OnBtnComfirm);
     }
 
     private static bool AreSoldiersBusy() =>

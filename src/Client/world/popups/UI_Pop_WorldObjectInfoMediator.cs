@@ -49,7 +49,6 @@ public sealed class UI_Pop_WorldObjectInfoMediator(SceneObject go) : WindowMedia
     protected override void BindUIEvent()
     {
         view.m_pl_pos.AfterBarAction(Close);
-        Buttons.m_UI_Model_1gbtn1.OnClick(OnBtnGatherClick);
         Buttons.m_UI_Model_2gbtn1.OnClick(
             () => CloseAnd(() => FightHelper.Instance.Scout(m_point.objectPos.X, m_point.objectPos.Y, m_point.objectId)));
         Buttons.m_UI_Model_2gbtn2.OnClick(() => CloseAnd(() => FightHelper.Instance.Attack(m_point.objectId)));
@@ -74,6 +73,8 @@ public sealed class UI_Pop_WorldObjectInfoMediator(SceneObject go) : WindowMedia
         Buttons.m_pl_1g.SetVisible(hasOneButton);
         Buttons.m_pl_2g.SetVisible(hasTwoButtons);
         Buttons.m_UI_Model_1gbtn1.m_lbl_Text_LanguageText.Set(isOwn ? RecallText : isLocked ? ResearchText : GatherText);
+        Buttons.m_UI_Model_1gbtn1.OnClick(OnBtnGatherClick);
+        Buttons.m_UI_Model_1gbtn1.m_btn_languageButton_GameButton.IsOrder = isOwn;
 
         view.m_lbl_Research_LanguageText.SetVisible(isLocked && !isOwn);
         if (isLocked && Data.Find<ScienceDefine>(m_kind!.scienceLevReq) is { } study)

@@ -75,8 +75,8 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void BindUIEvent()
     {
-        view.m_btn_buy.OnClick(OnBuyBtnClick);
-        view.m_btn_move.OnClick(OnMoveBtnClick);
+        view.m_btn_buy.OnOrder(OnBuyBtnClick);
+        view.m_btn_move.OnOrder(OnMoveBtnClick);
     }
 
     private void SetCityModelPos(Vector3 pos)

@@ -5,6 +5,8 @@ namespace Engine.UI;
 /// <summary>Puts the meshes of a canvas's graphics together, in world space, with their opacity, clips and masks.</summary>
 internal sealed class CanvasMesh(Canvas canvas)
 {
+    private const float HeldBackAlpha = 0.5f;
+
     private readonly Mesh _mesh = new();
     private List<Vertex> _vertices = [];
     private readonly DrawBatches _batches = new();
@@ -70,6 +72,9 @@ internal sealed class CanvasMesh(Canvas canvas)
                     break;
                 case CanvasGroup { Enabled: true } group:
                     around = around with { Alpha = around.Alpha * group.Alpha };
+                    break;
+                case Button { IsHeldBack: true }:
+                    around = around with { Alpha = around.Alpha * HeldBackAlpha };
                     break;
                 case Mask { Enabled: true } found:
                     mask = found;

@@ -11,8 +11,19 @@ public class Button : Selectable, IClickTarget
     /// </summary>
     public object? StandsFor { get; set; }
 
-    /// <summary>It closes something or leads on, and is tapped as fast as the player likes, also where it has only just come up.</summary>
-    public bool IsHarmless { get; set; }
+    /// <summary>A tap spends, sends, begins or removes something, and nobody can take it back.</summary>
+    public bool IsOrder { get; set; }
+
+    /// <summary>It has just refused a tap that was meant for something else, shows it, and will take one in a moment.</summary>
+    internal bool IsHeldBack
+    {
+        get;
+        set
+        {
+            if (Change(ref field, value) && IsRunning)
+                Canvas.SetDirtyAt(Object);
+        }
+    }
 
     /// <summary>Whether it looks as if it could be pressed, and a press would do nothing.</summary>
     public virtual bool IsIdle => AcceptsInput && !Clicked.HasListeners;

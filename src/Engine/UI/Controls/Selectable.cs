@@ -8,16 +8,11 @@ public enum ControlState
     Pressed,
     Selected,
     Disabled,
-
-    /// <summary>It has just refused a tap that was meant for something else, and will take one in a moment.</summary>
-    HeldBack,
 }
 
 /// <summary>Base of the controls: takes presses and the selection, and shows its state by a tint and, if given, a sprite.</summary>
 public class Selectable : UIComponent, IPressTarget, IReleaseTarget, IEnterTarget, IExitTarget, ISelectTarget, IDeselectTarget
 {
-    private static readonly Color s_heldBackTint = new(0.6f, 0.6f, 0.6f, 0.8f);
-
     private bool _isPointerInside;
 
     public bool Interactable { get; set => SetLookValue(ref field, value); } = true;
@@ -59,7 +54,6 @@ public class Selectable : UIComponent, IPressTarget, IReleaseTarget, IEnterTarge
     public ControlState State => this switch
     {
         { AcceptsInput: false } => ControlState.Disabled,
-        { IsHeldBack: true } => ControlState.HeldBack,
         { IsPressed: true, _isPointerInside: true } => ControlState.Pressed,
         { IsHovered: true } => ControlState.Hovered,
         { IsSelected: true } => ControlState.Selected,
@@ -67,8 +61,6 @@ public class Selectable : UIComponent, IPressTarget, IReleaseTarget, IEnterTarge
     };
 
     internal bool IsHovered { get; set => SetLookValue(ref field, value); }
-
-    internal bool IsHeldBack { get; set => SetLookValue(ref field, value); }
 
     public void Select() => EventDispatcher.Select(Object);
 
@@ -135,7 +127,6 @@ public class Selectable : UIComponent, IPressTarget, IReleaseTarget, IEnterTarge
             ControlState.Pressed => (PressedTint, PressedSprite),
             ControlState.Selected => (SelectedTint, SelectedSprite),
             ControlState.Disabled => (DisabledTint, DisabledSprite),
-            ControlState.HeldBack => (s_heldBackTint, null),
             _ => (NormalTint, null),
         };
         graphic.Tint = sprite == null ? tint : NormalTint;

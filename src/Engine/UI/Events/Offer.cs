@@ -3,9 +3,6 @@ namespace Engine.UI;
 /// <summary>What a tap at a place gets: the element there, what its button stands for, and what its labels say.</summary>
 internal sealed class Offer
 {
-    /// <summary>In canvas units. No button is as large, only what takes taps anywhere to close or lead on.</summary>
-    private const float SheetArea = 400 * 400;
-
     /// <summary>What a number has room for.</summary>
     private const int MostDigits = 28;
 
@@ -20,8 +17,7 @@ internal sealed class Offer
 
     public Button? Button { get; private set; }
 
-    /// <summary>It may spend, send or remove something, or lead elsewhere.</summary>
-    public bool IsWeighty { get; private set; }
+    public bool IsOrder => Button is { IsOrder: true };
 
     public void Read(Vector2 pointer)
     {
@@ -29,7 +25,6 @@ internal sealed class Offer
         var element = UIEvents.FindTarget(hit, UIEventKind.Click) ?? UIEvents.FindTarget(hit, UIEventKind.Press);
         (_element, Button) = (new Handle(element), element?.Get<Button>());
         _meaning = Button?.StandsFor;
-        IsWeighty = Button is { IsHarmless: false, RectTransform: var rect } && rect.Width * rect.Height < SheetArea;
 
         _path.Clear();
         for (var parent = element; parent != null; parent = parent.Parent)
@@ -47,7 +42,7 @@ internal sealed class Offer
     {
         var isSame = _meaning != null
             ? _meaning.Equals(before._meaning)
-            : IsWeighty ? _path.SequenceEqual(before._path) : Element == before.Element;
+            : IsOrder ? _path.SequenceEqual(before._path) : Element == before.Element;
         if (!isSame || _labels.Count != before._labels.Count)
             return true;
 

@@ -17,6 +17,8 @@ internal sealed class PointerTracker
 
     public bool IsDown { get; private set; }
 
+    public bool IsDragging => _event.IsDragging;
+
     /// <param name="position">The finger's.</param>
     /// <param name="isTap">False for a press that can only drag.</param>
     public void Press(Vector2 position, bool isTap)

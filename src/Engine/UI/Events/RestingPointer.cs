@@ -13,9 +13,9 @@ internal enum PressWorth
 }
 
 /// <summary>
-/// Whoever taps on at the same place means what he has tapped there. So what has come up under his resting pointer since, or has become
-/// dearer, takes no tap until the pointer has moved or no tap has come for a while. What does no harm misses only the second half of a
-/// double click.
+/// Whoever taps on at the same place means what he has tapped there. So an order that has come up under his resting pointer since, or has
+/// become dearer, takes no tap until the player has moved the pointer or what lies under it, or has waited for a while. All else misses only
+/// the second half of a double click.
 /// </summary>
 internal sealed class RestingPointer
 {
@@ -25,11 +25,17 @@ internal sealed class RestingPointer
     /// <summary>Longer than the rhythm in which people tap on. What has been seen for so long is tapped on purpose.</summary>
     private const double CalmSeconds = 1.2;
 
+    /// <summary>Whoever has been refused, and waits so long before he taps again, means it.</summary>
+    private const double PauseSeconds = 0.8;
+
     /// <summary>What comes up so long after a tap is no answer to it.</summary>
     private const double WatchSeconds = 5;
 
-    /// <summary>What was tapped last, and what last of all that has weight: between two taps on that there may be one on its result.</summary>
-    private readonly Offer _tapped = new(), _weighty = new();
+    /// <summary>Nobody is refused for longer, however fast he taps.</summary>
+    private const double MostSeconds = 10;
+
+    /// <summary>What was tapped last, and the last order: between two taps on that there may be one on its result.</summary>
+    private readonly Offer _tapped = new(), _order = new();
     private Offer _shown = new(), _next = new();
 
     private Vector2 _place;
@@ -44,7 +50,8 @@ internal sealed class RestingPointer
 
     private bool IsResting => _pressTime > double.NegativeInfinity;
 
-    private bool IsCalm => Time.UnscaledNow - Math.Max(_shownTime, _pressTime) >= CalmSeconds;
+    private bool IsCalm =>
+        Time.UnscaledNow - Math.Max(_shownTime, _tapTime) >= CalmSeconds && Time.UnscaledNow - _pressTime >= PauseSeconds;
 
     /// <summary>Called every frame.</summary>
     /// <returns>What this frame's press is worth, if there is one.</returns>
@@ -61,7 +68,8 @@ internal sealed class RestingPointer
         if (!IsResting)
             return;
 
-        if (Time.UnscaledNow - _pressTime > WatchSeconds || Vector2.Distance(pointer, _place) > Reach)
+        var isMoved = Input.WheelTurned || EventDispatcher.IsDragging || Vector2.Distance(pointer, _place) > Reach;
+        if (isMoved || Time.UnscaledNow - _pressTime > WatchSeconds || Time.UnscaledNow - _tapTime > MostSeconds)
         {
             Forget();
             return;
@@ -83,13 +91,13 @@ internal sealed class RestingPointer
         (_place, _pressTime) = (pointer, Time.UnscaledNow);
         if (worth != PressWorth.Full)
         {
-            HoldBack(_shown.IsWeighty ? _shown.Button : null);
+            HoldBack(_shown.IsOrder ? _shown.Button : null);
             return worth;
         }
 
         _tapped.Read(pointer);
-        if (double.IsNegativeInfinity(_tapTime) || _shown.IsWeighty)
-            _weighty.Read(pointer);
+        if (double.IsNegativeInfinity(_tapTime) || _shown.IsOrder)
+            _order.Read(pointer);
         _tapTime = Time.UnscaledNow;
         return worth;
     }
@@ -100,19 +108,14 @@ internal sealed class RestingPointer
             return PressWorth.Full;
 
         // What a tap has changed in the world does not show in the UI.
-        var sinceTap = Time.UnscaledNow - _tapTime;
-        var isSecondHalf = sinceTap < PointerEvent.DoubleClickSeconds;
+        var isSecondHalf = Time.UnscaledNow - _tapTime < PointerEvent.DoubleClickSeconds;
         if (_shown.Element?.Get<IBackgroundCatcher>() is { } world)
-        {
-            var isMeant = _tapped.IsWeighty ? sinceTap >= CalmSeconds : !isSecondHalf || world.TakesDoubleClick(pointer);
-            return isMeant ? PressWorth.Full : PressWorth.Nothing;
-        }
-
-        if (!_shown.IsOtherThan(_tapped) || !_shown.IsOtherThan(_weighty))
+            return isSecondHalf && !world.TakesDoubleClick(pointer) ? PressWorth.Nothing : PressWorth.Full;
+        if (!_shown.IsOtherThan(_tapped) || !_shown.IsOtherThan(_order))
             return PressWorth.Full;
         if (isSecondHalf && _shown.Element?.Get<InputField>() == null)
             return PressWorth.Nothing;
-        return _shown.IsWeighty && !IsCalm ? PressWorth.NoTap : PressWorth.Full;
+        return _shown.IsOrder && !IsCalm ? PressWorth.NoTap : PressWorth.Full;
     }
 
     private void Forget()

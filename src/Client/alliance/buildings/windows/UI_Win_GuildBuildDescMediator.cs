@@ -67,8 +67,8 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
         view.m_btn_infoBar_GameButton.OnClick(() => ShowHelp(DurabilityHelp, view.m_btn_infoBar_GameButton, HelpTipData.Style.arrowUp));
         view.m_btn_remove_GameButton.SetVisible(StrongholdRemoval.IsAllowed);
         view.m_btn_remove_GameButton.OnClick(() => StrongholdRemoval.Ask(m_mapData!.objectId));
-        view.m_btn_fireFightingDaner.OnClick(OnBtnOutfireTypDiamond);
-        view.m_btn_fireFightingAlliance.OnClick(() => PutOut(OutfireType.KOutfireTypeIntegral));
+        view.m_btn_fireFightingDaner.OnOrder(OnBtnOutfireTypDiamond);
+        view.m_btn_fireFightingAlliance.OnOrder(() => PutOut(OutfireType.KOutfireTypeIntegral));
     }
 
     private static void ShowHelp(int tip, GameButton button, HelpTipData.Style style) =>

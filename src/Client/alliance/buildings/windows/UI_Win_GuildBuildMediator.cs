@@ -218,7 +218,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         item.m_btn_head_GameButton.SetVisible(!leads && army.ArrivedTime > 0 && m_mapData is not CastleLandObjData && !IsOpenCentre);
         item.m_btn_head_GameButton.OnClick(() => AskToLead(army));
         item.m_btn_back_GameButton.StandsFor = army.EntityId;
-        item.m_btn_back_GameButton.OnClick(() =>
+        item.m_btn_back_GameButton.OnOrder(() =>
         {
             if (TroopHelp.GetArmyLandObjData((long)army.EntityId) is { } own)
                 Proxy<TroopProxy>().Recall(own);

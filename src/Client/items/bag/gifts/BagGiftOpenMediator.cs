@@ -48,8 +48,8 @@ public sealed class BagGiftOpenMediator(SceneObject go) : WindowMediator<BagGift
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        view.m_UI_ChoseSure.OnClick(() => Open(() => Proxy<BagProxy>().UseSelfChooseGift(ItemId, m_param.Num, GetChooseIndex())));
-        view.m_UI_exchangeSure.OnClick(() => Open(() => Proxy<BagProxy>().UseItem(ItemId, m_param.Num)));
+        view.m_UI_ChoseSure.OnOrder(() => Open(() => Proxy<BagProxy>().UseSelfChooseGift(ItemId, m_param.Num, GetChooseIndex())));
+        view.m_UI_exchangeSure.OnOrder(() => Open(() => Proxy<BagProxy>().UseItem(ItemId, m_param.Num)));
     }
 
     private void RefreshSelectReward()

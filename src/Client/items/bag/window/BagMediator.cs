@@ -71,7 +71,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
     protected override void BindUIEvent()
     {
         view.m_bg.setCloseHandle(Close);
-        view.m_btn_operate.OnClick(BtnOperate);
+        view.m_btn_operate.OnOrder(BtnOperate);
     }
 
     private static List<ItemDefine> ItemsOf(BagItemType tab)

@@ -12,7 +12,7 @@ public partial class UI_Model_MysticStoreItem_SubView
         m_btn_buy.SetVisible(!goods.IsBuy);
         m_btn_buy.SetText(ClientUtils.FormatComma(goods.CostNum));
         ClientUtils.LoadSprite(m_btn_buy.m_img_icon_PolygonImage, Proxy<CurrencyProxy>().GeticonIdByType(goods.CurrencyType));
-        m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => Proxy<StoreProxy>().BuyItem_MysteryStore(goods, () => Fly(goods)));
+        m_btn_buy.m_btn_languageButton_GameButton.OnOrder(() => Proxy<StoreProxy>().BuyItem_MysteryStore(goods, () => Fly(goods)));
     }
 
     private void Fly(StoreItemBaseData goods)

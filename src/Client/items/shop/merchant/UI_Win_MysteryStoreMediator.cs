@@ -26,8 +26,8 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
-        view.m_btn_Free.OnClick(OnClickRefresh);
-        view.m_btn_refresh.OnClick(OnClickRefresh);
+        view.m_btn_Free.OnOrder(OnClickRefresh);
+        view.m_btn_refresh.OnOrder(OnClickRefresh);
     }
 
     private void RefreshUI()

@@ -24,6 +24,6 @@ public partial class UI_Item_VipStoreItem_SubView
         m_btn_buy.SetVisible(!goods.IsBuy);
         m_btn_buy.SetText(ClientUtils.FormatComma(goods.CostNum));
         ClientUtils.LoadSprite(m_btn_buy.m_img_icon_PolygonImage, Proxy<CurrencyProxy>().GeticonIdByType(goods.CurrencyType));
-        m_btn_buy.m_btn_languageButton_GameButton.OnClick(buy);
+        m_btn_buy.m_btn_languageButton_GameButton.OnOrder(buy);
     }
 }

@@ -135,7 +135,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
             bubble.SetVisible(true);
             bubble.gameObject.Position = button.Object.Position;
             caption.Set(CountText, count);
-            choice.m_btn_languageButton_GameButton.OnClick(() => OnBuy(goods, count, button));
+            choice.m_btn_languageButton_GameButton.OnOrder(() => OnBuy(goods, count, button));
         }
     }
 

@@ -62,7 +62,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_transport.OnClick(OnTransportBrnClick);
+        view.m_UI_transport.OnOrder(OnTransportBrnClick);
     }
 
     private static int TravelTime(GuildMemberData ally)

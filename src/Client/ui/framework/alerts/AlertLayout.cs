@@ -113,7 +113,7 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
         FillTexts(view.m_lbl_title_LanguageText, view.m_lbl_text_LanguageText);
         data.m_DestroySelf |= data.m_ButtonEvent == null;
         Wire(button.m_btn_languageButton_GameButton, button.m_lbl_Text_LanguageText, data, Alert.DefaultRightText());
-        button.m_btn_languageButton_GameButton.IsHarmless = true;
+        button.m_btn_languageButton_GameButton.IsOrder = false;
         CompleteTimer();
     }
 
@@ -159,7 +159,7 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
     {
         label.text = data.m_ButtonText ?? defaultText;
         data.m_TextCom = label;
-        (button.StandsFor, button.IsHarmless) = (content.Text, data.m_ButtonEvent == null);
+        (button.StandsFor, button.IsOrder) = (content.Text, data.m_ButtonEvent != null);
         if (!data.m_DestroySelf)
         {
             button.AddClickEvent(data.m_ButtonEvent);

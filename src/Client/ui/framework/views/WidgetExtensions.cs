@@ -27,6 +27,7 @@ public static class WidgetExtensions
     /// <summary>Makes the action the button's only one, so that a row which is filled again does not fire twice.</summary>
     public static void OnClick(this Button button, Action? action)
     {
+        button.IsOrder = false;
         if (button is GameButton game)
         {
             game.RemoveAllClickEvents();
@@ -37,6 +38,20 @@ public static class WidgetExtensions
         button.Clicked.RemoveAllListeners();
         button.Clicked.AddListener(action);
     }
+
+    /// <summary>
+    /// <see cref="OnClick(Button, Action?)"/> for what spends, sends, begins or removes something that nobody brings back. The button takes no
+    /// tap that may have been meant for what was there before.
+    /// </summary>
+    public static void OnOrder(this Button button, Action? order)
+    {
+        button.OnClick(order);
+        button.IsOrder = true;
+    }
+
+    public static void OnClick(this ButtonSubView group, Action? action) => group.m_btn_languageButton_GameButton.OnClick(action);
+
+    public static void OnOrder(this ButtonSubView group, Action? order) => group.m_btn_languageButton_GameButton.OnOrder(order);
 
     public static void OnClick(this IButtonGroup group, Action? action)
     {

@@ -178,7 +178,7 @@ public sealed class UI_Win_WarDetialMediator(SceneObject go) : WindowMediator<UI
         view.m_btn_leader_GameButton.SetVisible(row.isCaptain);
         view.m_btn_leader_GameButton.OnClick(() =>
             HelpTip.CreateTip(LeaderTip, view.m_btn_leader_GameButton.Object).SetStyle(HelpTipData.Style.arrowDown).Show());
-        view.m_btn_back_GameButton.OnClick(IsLeader ? Kick : Recall);
+        view.m_btn_back_GameButton.OnOrder(IsLeader ? Kick : Recall);
 
         void Kick() => Rallies.SendReturnRally((long)army.PlayerId, army.PlayerName);
 

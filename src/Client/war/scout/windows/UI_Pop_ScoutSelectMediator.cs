@@ -46,7 +46,7 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
         foreach (var (i, head) in Heads.Index())
             head.OnClick(() => OnScoutSelected(i));
         view.m_btn_close_GameButton.OnClick(Close);
-        view.m_UI_Model_StandardButton_Yellow.OnClick(OnSendClick);
+        view.m_UI_Model_StandardButton_Yellow.OnOrder(OnSendClick);
     }
 
     /// <summary>One who waits out in the fog was left there for this. Of the busy ones an explorer gives up least.</summary>
