@@ -115,7 +115,7 @@ public partial class UI_Item_GuildDonation_SubView
         if (Config.AllianceGemGiftCD >= ServerNow - Proxy<AllianceProxy>().GetGuild()?.JoinTime)
             Tip.CreateTip(TooNewText, Tip.TipStyle.Middle).Show();
         else
-            GemSpending.Ask(Research.GetCrrGemDonateCount(), () => m_gift.Send<MsgCL2GSGuildGemDonateReply>(
+            GemSpending.Ask(() => Research.GetCrrGemDonateCount(), () => m_gift.Send<MsgCL2GSGuildGemDonateReply>(
                 () => Research.SendDonateTechnology(Gems, m_next.studyType)));
     }
 }

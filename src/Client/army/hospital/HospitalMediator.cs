@@ -126,16 +126,17 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         if (IsWaiting)
             return;
 
-        if (m_showStatus == EnumHospitalStatus.Wound && Chosen is var chosen)
+        if (m_showStatus == EnumHospitalStatus.Wound)
         {
-            GemSpending.Ask(Healing.Gems(EnumSpeedUpType.heal), () => Request<MsgGS2CLHospitalTreatmentReply>(
+            var (wounded, chosen) = (m_selectList.ToList(), Chosen);
+            GemSpending.Ask(() => Rules.Heal(wounded).Gems(EnumSpeedUpType.heal), () => Request<MsgGS2CLHospitalTreatmentReply>(
                 () => Hospital.Treament(chosen, immediately: true),
                 reply => ImmediatelyCompletedProcess(reply.ErrorCode, [.. chosen.Values])));
             return;
         }
 
         var patients = m_soldierList;
-        GemSpending.Ask(PriceOfRest, () => Request<MsgGS2CLHospitalFinishAtOnceReply>(
+        GemSpending.Ask(() => PriceOfRest, () => Request<MsgGS2CLHospitalFinishAtOnceReply>(
             Hospital.TreamtSpeedUpImmediately, reply => ImmediatelyCompletedProcess(reply.ErrorCode, patients)));
     }
 

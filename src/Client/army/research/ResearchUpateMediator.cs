@@ -158,11 +158,12 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
 
     private void OnResearchNow()
     {
-        if (!IsWaiting)
-        {
-            GemSpending.Ask(Order.Gems(EnumSpeedUpType.research), () =>
-                Request<MsgGS2CLInstantResearchnReply>(() => Research.StudyTechnology(Next.id, now: true), ShowResearchEffect));
-        }
+        if (IsWaiting)
+            return;
+
+        var level = Next;
+        GemSpending.Ask(() => Next == level ? Order.Gems(EnumSpeedUpType.research) : null, () =>
+            Request<MsgGS2CLInstantResearchnReply>(() => Research.StudyTechnology(level.id, now: true), ShowResearchEffect));
     }
 
     private void ShowResearchEffect(MsgGS2CLInstantResearchnReply reply)

@@ -188,8 +188,12 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
 
     private void UpgradeAtOnce()
     {
-        if (!IsWaiting)
-            GemSpending.Ask(GemPrice, () => WarnOfLostMove(RequestInstantUpgrageBuilding));
+        if (IsWaiting)
+            return;
+
+        var level = m_nexbuildingLevelData;
+        GemSpending.Ask(
+            () => m_nexbuildingLevelData == level ? GemPrice : null, () => WarnOfLostMove(RequestInstantUpgrageBuilding));
     }
 
     private void WarnOfLostMove(Action upgrade)

@@ -87,7 +87,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
 
         var buy = OneMore((goods.ID, count), Order);
         if (currency is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
-            UIHelper.DenarCostRemain(total, buy);
+            GemSpending.Ask(() => total, buy);
         else
             buy();
 
