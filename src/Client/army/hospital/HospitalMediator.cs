@@ -95,7 +95,7 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         ClientUtils.LoadSprite(view.m_img_img_PolygonImage, RS.HospitalMarkFrame[HospitalProxy.Mark]);
         view.m_lbl_countTotal_LanguageText.Set(BedsText, ClientUtils.FormatComma(Hospital.GetWoundedData2().Sum(kind => kind.num)),
             ClientUtils.FormatComma(Hospital.GetHospitalCapacity()));
-        view.m_UI_Model_yellow.StandsFor = isHealing;
+        view.m_UI_Model_yellow.StandsFor = m_showStatus;
         view.m_img_manNone_PolygonImage.SetVisible(isEmpty);
         view.m_img_manFull_PolygonImage.SetVisible(!isEmpty);
         view.m_pl_hostipalEmpty_PolygonImage.SetVisible(isEmpty);
@@ -192,6 +192,7 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
 
         var order = Healing;
         order.Show(EnumSpeedUpType.heal, view.m_UI_Model_ResCost, view.m_UI_Model_blue, view.m_UI_Model_yellow);
+        view.m_UI_Model_yellow.StandsFor = string.Join(' ', m_selectList.Where(kind => kind.Count > 0));
         RefreshMaxButton(isShowMaxBtn: order.Seconds == 0);
     }
 

@@ -94,6 +94,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         var isRunning = view.m_pl_speedUp.Show(Research.Running is { } work && work.technologyType == Next.id ? work : null);
         view.m_pl_condition.SetVisible(!isComplete && !isLocked && !isRunning);
         Order.Show(EnumSpeedUpType.research, view.m_UI_Model_ResCost, view.m_btn_research, view.m_btn_researchNow);
+        view.m_btn_researchNow.StandsFor = Next;
 
         var isAcademyLow = (Academy?.level ?? 0) < Next.request_college_lv;
         view.m_pl_BuildingUpLimit.SetVisible(isAcademyLow);

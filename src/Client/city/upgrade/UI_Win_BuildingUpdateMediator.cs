@@ -107,6 +107,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         }
 
         view.m_UI_Model_Window_Type1.setWindowTitle(Text(TitleText, Text(Data.Get<CityBuildingDefine>((int)type).l_nameId), level + 1));
+        Offer.m_UI_Model_DoubleLineButton_Yellow.StandsFor = m_nexbuildingLevelData;
         Loadleft();
         RefreshDescAttr();
         ShowCosts();
