@@ -151,10 +151,13 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         if (IsWaiting || view.info?.IsClosing == true)
             return;
 
+        var level = Next;
         if (Research.Running != null)
             Tip.CreateTip(BusyText).Show();
         else if (!Orders.RefusedForCost(Order.Cost))
-            RequestAndClose<MsgGS2CLResearchnReply>(() => Research.StudyTechnology(Next.id, now: false));
+            InTurn(level, Start, isWanted: () => Next == level)();
+
+        void Start() => RequestAndClose<MsgGS2CLResearchnReply>(() => Research.StudyTechnology(level.id, now: false));
     }
 
     private void OnResearchNow()

@@ -207,8 +207,13 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
             upgrade();
     }
 
-    private void RequestUpgrageBuilding() => RequestAndClose<MsgGS2CLCityUpgradeBuidlingReply>(
-        () => Send(new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex }));
+    private void RequestUpgrageBuilding()
+    {
+        var request = new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex };
+        var level = m_nexbuildingLevelData;
+        InTurn(request, () => RequestAndClose<MsgGS2CLCityUpgradeBuidlingReply>(() => Send(request)),
+            isWanted: () => m_nexbuildingLevelData == level)();
+    }
 
     private void RequestInstantUpgrageBuilding() =>
         Request(new MsgCL2GSCityInstantUpgrageBuildingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex });

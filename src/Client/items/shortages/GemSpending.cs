@@ -9,8 +9,8 @@ public static class GemSpending
     private static Payment? s_payment;
 
     /// <summary>
-    /// Says that gems are lacking, or asks whether to spend them, unless the player has turned that question off. If the price has risen when
-    /// his turn comes to pay, he is asked anew.
+    /// Says that gems are lacking, or asks whether to spend them, unless the player has turned that question off. If the price has risen by
+    /// the time that the request goes out, he is asked anew.
     /// </summary>
     /// <param name="price">The gems that it costs now; null once it is no longer to be had.</param>
     /// <param name="spend">Sends the request.</param>
