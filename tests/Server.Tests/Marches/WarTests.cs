@@ -23,7 +23,7 @@ public sealed class WarTests : MarchTest
     public void A_rally_waits_for_latecomers_beats_a_fort_across_a_restart_and_shares_the_outcome()
     {
         Gm(Lord, "troops 10105 3000");
-        var fort = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id);
+        var fort = Fort();
         Assert.Equal(KEcmapMarchInvalidTarget, Lord.CodeOf(NewMarch(Order(KMarchCommandTargetBattle, fort))));
         var rally = Rally(fort, troop: 10105);
         Skip(110);
@@ -56,7 +56,7 @@ public sealed class WarTests : MarchTest
     public void A_rally_that_comes_to_nothing_sends_everybody_home_with_their_points(string cause)
     {
         var points = PlayerOf(LordId).ActionPoints;
-        var fort = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id);
+        var fort = Fort();
         var rally = Rally(fort);
         if (cause != "alone")
             Send(Order(KMarchCommandTargetJoinMarch, rally), by: _ally);
@@ -74,6 +74,14 @@ public sealed class WarTests : MarchTest
         Assert.Null(Find(rally));
         Assert.All([LordId, _allyId], id => Assert.Equal([Soldiers, 0, 0, 0], Census(id)));
         Assert.True(PlayerOf(LordId).ActionPoints >= points);
+    }
+
+    [Fact]
+    public void A_fort_whose_time_ends_waits_for_the_rally_that_gathers_against_it()
+    {
+        var fort = Fort(age: 0.998);
+        Send(Order(KMarchCommandTargetJoinMarch, Rally(fort)), by: _ally);
+        SkipUntil(() => Find(fort)!.BattleId != 0);
     }
 
     [Fact]
@@ -282,7 +290,7 @@ public sealed class WarTests : MarchTest
     {
         Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
         Gm(_enemy, "build 28 12");
-        Rally(Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id));
+        Rally(Fort());
         Spy(PlayerOf(LordId).CastleEntityId);
         var city = LastMail<ScoutMailContent>(_enemyId).Extra.Unpack<ScoutExtraCastle>();
         Assert.Equal(3000u, Assert.Single(city.GuildMarch.Troops).TroopUints);
@@ -334,6 +342,9 @@ public sealed class WarTests : MarchTest
             Position = place.ToWire(), ArmyData = NewMarch(new(), hero: hero).Army });
         return ((ErrorCode)reply.ErrorCode, (long)reply.BuildId);
     }
+
+    private long Fort(double x = 0, double age = 0) => Server.Run(turn =>
+        Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(x, -20), age).Id);
 
     private long Raise(int type, MapPoint place) => Server.Run(turn =>
     {
