@@ -76,6 +76,42 @@ public sealed class WarTests : MarchTest
         Assert.True(PlayerOf(LordId).ActionPoints >= points);
     }
 
+    /// <summary>In an hour 120 points grow, as many as the rally costs, but not beyond 2000.</summary>
+    [Theory]
+    [InlineData(1000, 0, 1120)]
+    [InlineData(1990, 0, 2000)]
+    [InlineData(2050, 0, 2050)]
+    [InlineData(2500, 0, 2500)]
+    [InlineData(2000, -200, 1800)]
+    [InlineData(2000, 500, 2500)]
+    public void A_rally_that_is_called_off_leaves_the_points_that_there_would_be_without_it(long before, long meanwhile, long after)
+    {
+        Gm(Lord, $"give ap {before - PlayerOf(LordId).ActionPoints}");
+        var rally = Rally(Fort(), wait: 14);
+        Skip(3590);
+        Gm(Lord, $"give ap {meanwhile}", "time +9");
+
+        Assert.Equal(default, Lord.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = (ulong)rally }));
+        Assert.InRange(PlayerOf(LordId).ActionPoints, after - 1, after);
+    }
+
+    [Fact]
+    public void Two_armies_that_come_home_together_bring_no_more_points_than_they_took()
+    {
+        Gm(Lord, $"give ap {2000 - PlayerOf(LordId).ActionPoints}", $"troops {Infantry} 1000");
+        Gm(_ally, "build 17 5");
+        long[] forts = [Fort(), Fort(x: 20)];
+        var own = Rally(forts[0], wait: 14);
+        var allys = _ally.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { WaitTimeIndex = 14,
+            Command = Order(KMarchCommandTargetBattle, forts[1]), ArmyData = NewMarch(new()).Army }).GuildMarchEntityId;
+        Send(Order(KMarchCommandTargetJoinMarch, (long)allys), hero: 1002);
+        Skip(3000);
+
+        Assert.Equal(default, Lord.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = (ulong)own }));
+        Assert.Equal(default, _ally.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = allys }));
+        Assert.Equal(2000, PlayerOf(LordId).ActionPoints);
+    }
+
     [Fact]
     public void A_fort_whose_time_ends_waits_for_the_rally_that_gathers_against_it()
     {
