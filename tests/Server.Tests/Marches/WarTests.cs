@@ -241,6 +241,26 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
+    public void A_builder_who_has_lost_men_in_a_fight_is_paid_for_the_time_before_by_all_of_them()
+    {
+        var site = Server.Run(turn => Construction.Found(turn, turn.PlayerOf(LordId).AllianceId, Tables.Get<AllianceBuildingTypeDefine>(Flag),
+            Near(20, -20)).Id);
+        var builder = Send(Order(KMarchCommandTargetJoinReenforce, site), by: _ally);
+        SkipUntil(() => BuildingOf(site)!.Rate > 0);
+        var arrival = Server.Run(turn => turn.Now);
+        Skip(300);
+        var raid = Send(Order(KMarchCommandTargetBattle, site), count: 500, by: _enemy);
+        SkipUntil(() => Find(raid)!.Errand == KMarchCommandTargetForceMoveBack);
+
+        var merit = AllianceRules.BuildersMerit(1000, Server.Run(turn => turn.Now) - arrival);
+        Assert.InRange(Server.Run(turn => turn.Find<March>(builder)!.Strength), 1, 950);
+        Assert.Equal(merit, PlayerOf(_allyId).Merit);
+        Skip(100);
+        Gm(_ally, "alliance leave");
+        Assert.InRange(PlayerOf(_allyId).Merit, merit + 10, merit + 20);
+    }
+
+    [Fact]
     public void A_beaten_flag_burns_is_put_out_and_falls_when_it_is_not()
     {
         var flag = Raise(Flag, Near(20, -20));
