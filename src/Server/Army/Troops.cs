@@ -28,7 +28,7 @@ internal sealed class Troops : PlayerRow
     /// <summary>For <see cref="Payments"/>: adds or takes soldiers, and pushes the whole group.</summary>
     public static void Change(Turn turn, Player player, int troopId, long by)
     {
-        // Those whom a later version of the game has dropped come back from nowhere.
+        // Soldiers of a kind that a later version of the game has dropped do not come back.
         if (turn.Tables.Find<TroopDefine>(troopId) == null)
         {
             Refusal.Unless(by > 0, ErrorCode.KEcgeneralInvalidParameter);

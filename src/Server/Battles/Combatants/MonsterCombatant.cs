@@ -51,7 +51,7 @@ internal sealed class MonsterCombatant : Combatant
         return fighter;
     }
 
-    /// <summary>Every march learns from it, but a player gets the loot once. Damage is paid for to those whom it has beaten, too.</summary>
+    /// <summary>Every march learns from it, but a player gets the loot once. Damage is paid also to those whom it has beaten.</summary>
     public override void Fall(Turn turn, Entity entity, IReadOnlyList<Victor> victors)
     {
         var row = Barbarians.RowOf(turn, entity);
