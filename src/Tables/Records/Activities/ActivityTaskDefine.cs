@@ -22,6 +22,7 @@ public class ActivityTaskDefine
     public int order;
     public int hide;
     public int reward_give_type;
+    [AtLeast(1, If = "condition!=0")]
     [Refers<RewardGroupDefine>]
     public List<string> reward = null!;
     [Refers<RewardGroupDefine>]
