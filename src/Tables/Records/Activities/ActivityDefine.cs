@@ -15,6 +15,7 @@ public class ActivityDefine
     public int timeType;
     public List<int> timeData1 = null!;
     public List<int> timeData2 = null!;
+    [AtLeast(3600, If = "timeType!=0,4")]
     public int durationTime;
     public int circulation;
     public int circulationInterval;
