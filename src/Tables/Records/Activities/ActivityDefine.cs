@@ -48,6 +48,7 @@ public class ActivityDefine
     public string taglineColour = "";
     public int leaderboard;
     [Refers<RankingDefine>]
+    [Refers<ActivityRankDefine>]
     public int allianceleaderboard;
     public int leaderboardPlayerBehavior;
     public int l_ruleID;
@@ -67,6 +68,7 @@ public class ActivityDefine
     public List<int> rewardid = null!;
     public List<string> rewardicon = null!;
     [Refers<RankingDefine>]
+    [Refers<ActivityRankDefine>]
     public int rankid;
     public int reset;
 }
