@@ -76,12 +76,13 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("ActivityTask", "id,condition,param,reward\n1,1025,5000,1")]
     [InlineData("AllianceBuildingType", "id,gatherType,mail\n1,0,0")]
     [InlineData("Hero", "hero_id,modelPosX\n1,-20")]
+    [InlineData("ChooseInfluence", "id,add,addData,heroCoords\n1,101*-50,-5,-20|0")]
     [InlineData("NormalStatus", "id,introduction\n1,2900071|-2")]
     public void ARowThatTheGameUnderstandsPasses(string table, string text)
     {
-        _checkout.Write($"assets/tables/{table}.csv", text);
         _checkout.Write("assets/tables/BuffType.csv", "buff_id\n101");
         _checkout.Write("assets/tables/RewardGroup.csv", "id\n1");
+        _checkout.Write($"assets/tables/{table}.csv", text);
 
         Assert.Single(TableSource.ReadAll(_checkout.Workspace)[table].Rows);
     }
