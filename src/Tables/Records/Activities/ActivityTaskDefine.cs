@@ -26,6 +26,7 @@ public class ActivityTaskDefine
     [AtLeast(1, If = "condition!=0")]
     [Refers<RewardGroupDefine>]
     public List<string> reward = null!;
+    [AtLeast(1, If = "specialNum!=0")]
     [Refers<RewardGroupDefine>]
     public int specialReward;
     public int specialNum;
