@@ -120,7 +120,8 @@ public static partial class UIHelper
         bounds = new Rect(bounds.Min + point - content.AnchoredPosition, bounds.Size);
 
         var across = isHorizen ? 0 : 1;
-        var isBefore = bounds.Max[across] > canvas[across] || (bounds.Min[across] >= 0 && point[across] >= canvas[across] / 2);
+        var (target, length) = ((bounds.Min + (bounds.Size * content.Pivot))[across], bounds.Size[across]);
+        var isBefore = target + length > canvas[across] || (target >= length && point[across] >= canvas[across] / 2);
         var arrows = new Arrows(arrowLeft, arrowRight, arrowTop, arrowBottom);
         arrows.ShowOnly(arrows.Facing(isHorizen, isBefore));
 
