@@ -73,7 +73,8 @@ public class PopUpPlacementTests : GroupTest
         Assert.Equal("right 0 0 at 530 400", OnMap(730, 400, ref side));
         Assert.Equal("right 0 0 at 500 400", OnMap(700, 400, ref side));
         Assert.Equal("right 0 -50 at 500 100", OnMap(700, 50, ref side));
-        Assert.Equal("left 0 0 at 540 400", OnMap(340, 400, ref side));
+        Assert.Equal("right 0 0 at 150 400", OnMap(160, 400, ref side));
+        Assert.Equal("left 0 0 at 340 400", OnMap(140, 400, ref side));
         Assert.Equal("left 0 0 at 930 400", OnMap(730, 400, ref side));
     }
 

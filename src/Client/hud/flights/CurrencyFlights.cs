@@ -134,7 +134,9 @@ internal sealed class CurrencyFlights
             case stone:
                 return IconOf(bar?.m_UI_Model_stone, config.flyingStone_X, config.flyingStone_Y);
             case vipPoint:
-                return MainScreen?.m_UI_Item_PlayerPowerInfo.m_Pl_Vip_GameButton.Object.Rect() is { } badge ? MiddleOf(badge) : Vector3.Zero;
+                return MainScreen?.m_UI_Item_PlayerPowerInfo.m_Pl_Vip_GameButton.Object.Rect() is { } badge
+                    ? MiddleOf(badge)
+                    : Vector3.Zero;
             default:
                 Log.Error("未增加该飘飞表现目标的最终位置");
                 return Vector3.Zero;

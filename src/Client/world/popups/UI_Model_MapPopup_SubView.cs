@@ -35,7 +35,7 @@ public partial class UI_Model_MapPopup_SubView
         Follow(target);
     }
 
-    /// <summary>For an object that moves, after <see cref="PlaceBeside(SceneObject?)"/>: the pop-up goes with it, and changes sides only for want of room.</summary>
+    /// <summary>For an object that moves: the pop-up goes with it, and changes sides only for want of room.</summary>
     public void Follow(SceneObject? target) => Place(() =>
     {
         if (target.IsMissing())

@@ -69,8 +69,8 @@ public static partial class UIHelper
 
     /// <summary>For an object of the map: beside it, or under or over it near the screen's edge. The caller hides the arrows.</summary>
     /// <param name="side">
-    /// Where a pop-up that follows its object has stood so far; null chooses. It stays there as long as it has room, so that no button
-    /// goes from under the finger.
+    /// On which side a pop-up that follows its object has stood so far; null chooses. At the screen's edge it covers the object rather than
+    /// take its buttons from under the finger, until half of it would not fit.
     /// </param>
     public static void SelfAdaptPopViewPos(
         SceneObject? rssObj, RectTransform viewRect, RectTransform viewPos, RectTransform content, SceneObject arrowLeft,
@@ -81,7 +81,7 @@ public static partial class UIHelper
 
         var point = LocalPointOf(rssObj.Position, Camera.Main, viewPos);
         var (view, half) = (viewRect.Size, content.Size / 2);
-        if (side is not { } last || !HasRoom(last.IsBeside ? 0 : 1, last.IsBefore))
+        if (side is not { } last || IsTooNear(last.IsBeside ? 0 : 1, last.IsBefore))
             side = ChooseSide();
 
         var (isBeside, isBefore) = side.Value;
@@ -91,13 +91,9 @@ public static partial class UIHelper
         var (across, along) = isBeside ? (0, 1) : (1, 0);
         point[across] += (isBefore ? -1 : 1) * (half[across] + WorldGap);
         PushBack(ref point, along, half, view - half, half, arrow);
-        content.Object.LocalPosition = new Vector3(point, 0);
+        content.Object.LocalPosition = new Vector3(Vector2.Clamp(point, half, view - half), 0);
 
-        bool HasRoom(int axis, bool isBefore)
-        {
-            var needed = content.Size[axis] + WorldGap;
-            return isBefore ? point[axis] >= needed : point[axis] <= view[axis] - needed;
-        }
+        bool IsTooNear(int axis, bool isBefore) => isBefore ? point[axis] < half[axis] : point[axis] > view[axis] - half[axis];
 
         (bool IsBeside, bool IsBefore) ChooseSide()
         {
