@@ -3,7 +3,10 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>The masks behind windows.</summary>
-internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close)
+/// <param name="windows">Those that are open.</param>
+/// <param name="close">Runs for the window beside which the player has tapped.</param>
+/// <param name="isTyping">Whether a press would first end an edit.</param>
+internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Func<bool> isTyping)
 {
     private const float FadeSeconds = 0.12f;
 
@@ -64,8 +67,19 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close)
         }
 
         if (uiInfo.maskStatus is EnumMaskStatus.kTouchClose or EnumMaskStatus.kTouchCloseAlpha)
-            mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() => close(uiInfo));
+            CloseOnTap(uiInfo, mask);
 
         return mask;
+    }
+
+    private void CloseOnTap(UIInfo uiInfo, SceneObject mask)
+    {
+        var endsEdit = false;
+        mask.Add(new UIClickListener { AutoPlaySound = false, onPointerDown = _ => endsEdit = isTyping() });
+        mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() =>
+        {
+            if (!endsEdit)
+                close(uiInfo);
+        });
     }
 }
