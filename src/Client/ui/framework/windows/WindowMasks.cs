@@ -72,13 +72,17 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
         return mask;
     }
 
+    /// <summary>A tap that ends an edit, or takes away a hint, leaves the window itself open.</summary>
     private void CloseOnTap(UIInfo uiInfo, SceneObject mask)
     {
-        var endsEdit = false;
-        mask.Add(new UIClickListener { AutoPlaySound = false, onPointerDown = _ => endsEdit = isTyping() });
+        var isSpent = false;
+        mask.Add(new UIClickListener
+        {
+            AutoPlaySound = false, onPointerDown = _ => isSpent = isTyping() || UI.s_helpTip is { IsActive: true, IsClosing: false },
+        });
         mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() =>
         {
-            if (!endsEdit)
+            if (!isSpent)
                 close(uiInfo);
         });
     }
