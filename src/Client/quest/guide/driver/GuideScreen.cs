@@ -10,6 +10,7 @@ internal sealed class GuideScreen
     /// <summary>Keeps touches from the game while no window of the guide is up.</summary>
     private SceneObject? m_mask;
 
+    /// <summary>Lies over the town, and under a window whose order is still on its way.</summary>
     private SceneObject? m_waitSign;
 
     /// <summary>A conversation has been asked for, and its window has not come yet.</summary>
@@ -19,7 +20,7 @@ internal sealed class GuideScreen
     {
         m_mask = UIHelper.CreateMask(MaskName, UILayer.GuideLayer);
         m_mask.SetActive(false);
-        ClientUtils.UIAddEffect(WaitSign, m_mask, sign =>
+        ClientUtils.UIAddEffect(WaitSign, CoreUtils.uiManager.GetUILayer((int)UILayer.FullViewMenuLayer).Object, sign =>
         {
             m_waitSign = sign;
             sign.SetActive(false);
@@ -59,7 +60,15 @@ internal sealed class GuideScreen
         CoreUtils.uiManager.HideUI(UI.s_guideInfo);
     }
 
-    public void Remove() => m_mask.OrNull()?.Destroy();
+    public void Remove()
+    {
+        m_mask.OrNull()?.Destroy();
+        m_waitSign.OrNull()?.Destroy();
+    }
 
-    private void LiftMask() => m_mask.OrNull()?.SetActive(false);
+    private void LiftMask()
+    {
+        m_waitSign.OrNull()?.SetActive(false);
+        m_mask.OrNull()?.SetActive(false);
+    }
 }
