@@ -55,6 +55,7 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
         view.m_btn_change.ShowGems(m_price);
         view.m_ipt_name_GameInput.text = m_current;
         OnTextChange(m_current);
+        view.m_ipt_name_GameInput.TakeKeyboard();
     }
 
     protected override void BindUIEvent()
