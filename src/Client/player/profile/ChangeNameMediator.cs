@@ -28,6 +28,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
         ShowPrice();
         view.m_lbl_des_LanguageText.Set(RuleText, Shortest, Longest);
         OnInputValueChanged("");
+        Field.TakeKeyboard();
     }
 
     protected override void BindUIEvent()
@@ -59,7 +60,9 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
             Field.text = name;
 
         var problem = ProblemOf(name);
-        view.m_lbl_error_LanguageText.text = problem == 0 ? "" : Text(problem);
+
+        // An empty field asks for a name by itself, and needs no reproach.
+        view.m_lbl_error_LanguageText.text = name == "" || problem == 0 ? "" : Text(problem);
         view.m_lbl_textCount_LanguageText.Set(LeftText, Longest - Encoding.UTF8.GetByteCount(name));
         view.m_btn_cur.Enable(problem == 0);
         view.m_btn_item.Enable(problem == 0);
