@@ -20,12 +20,9 @@ internal abstract class Mall
             TellAll(turn, player);
     }
 
-    /// <summary>Grants what the store has sold. It sends an order again if it has not heard how the first time ended.</summary>
+    /// <summary>Grants what the store has sold. It asks for the order later if it has not heard how this ended.</summary>
     public static void Deliver(Turn turn, long order, long playerId, int product)
     {
-        if (turn.Find<DeliveredOrder>(order) != null)
-            return;
-
         Purchase(turn, turn.PlayerOf(playerId), product);
         turn.Save(new DeliveredOrder { Id = order });
     }
