@@ -141,12 +141,24 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     /// <summary>Nothing on screen changes before the reply, so a refusal or a lost link leaves the window as it was.</summary>
     private void Open(TavernBox box, bool isAll = false, uint buyCount = 0)
     {
-        var request = new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount };
-        if (IsWaiting || m_isRevealing || !Request(request, released: EndMusicIfNothingCame))
+        if (IsWaiting || m_isRevealing)
             return;
 
+        var request = new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount };
+        InTurn(request, () => Send(request))();
+    }
+
+    private void Send(MsgCL2GSRecruitRequest request)
+    {
+        // What was ordered before the tavern was closed and opened again has come first.
+        if (m_isRevealing)
+        {
+            RequestLock.TellOfDropped();
+            return;
+        }
+
+        Request(request, released: EndMusicIfNothingCame);
         m_newHeroList.Clear();
-        m_openBox = box;
         if (!m_results.IsShown)
             AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_Start);
     }
@@ -157,7 +169,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             return;
 
         var rewards = TavernRewards.Of(reply.Set);
-        m_isRevealing = true;
+        (m_isRevealing, m_openBox) = (true, Array.Find(m_boxes, box => (RecruitType)box.Type == reply.Type)!);
         Refresh();
 
         // Whoever opens again from the results has seen the scene.

@@ -137,9 +137,8 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
     private void OnBuyBtnClick()
     {
-        var price = MoveCityRules.ItemOf(m_choosedType).price_gem;
-        if (Proxy<CityBuffProxy>().CheckMoveCity(showTip: true) && !Proxy<CurrencyProxy>().ShortOfDenar(price))
-            UIHelper.DenarCostRemain(price, () => RequestMoveCity(isUseItem: false));
+        if (Proxy<CityBuffProxy>().CheckMoveCity(showTip: true))
+            GemSpending.Ask(() => MoveCityRules.ItemOf(m_choosedType).price_gem, () => RequestMoveCity(isUseItem: false));
     }
 
     private void OnMoveBtnClick()
