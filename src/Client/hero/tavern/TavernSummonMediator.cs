@@ -16,6 +16,13 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     /// <summary>From a reply until the player has seen what it brought. No chest opens meanwhile.</summary>
     private bool m_isRevealing;
 
+    /// <summary>All buttons that open a chest.</summary>
+    private IEnumerable<ButtonSubView> Openers =>
+    [
+        view.m_UI_Open, view.m_UI_OpenAll,
+        .. m_boxes.SelectMany(box => new ButtonSubView[] { box.Card.m_UI_Free, box.Card.m_UI_Open, box.Card.m_UI_OpenAll }),
+    ];
+
     public override void WinFocus() => m_scene.Preload();
 
     public override void WinClose()
@@ -77,10 +84,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             box.Card.m_UI_OpenAll.OnOrder(() => OpenAll(box));
         }
 
-        OneOf([
-            view.m_UI_Open.gameObject, view.m_UI_OpenAll.gameObject,
-            .. m_boxes.Select(box => box.Card).SelectMany(card => new[] { card.m_UI_Free.gameObject, card.m_UI_Open.gameObject, card.m_UI_OpenAll.gameObject }),
-        ]);
+        OneOf([.. Openers.Select(button => button.gameObject)]);
     }
 
     private static void EndMusic() => AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
@@ -171,6 +175,10 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         var rewards = TavernRewards.Of(reply.Set);
         (m_isRevealing, m_openBox) = (true, Array.Find(m_boxes, box => (RecruitType)box.Type == reply.Type)!);
         Refresh();
+
+        // Who has tapped on to see all must not pay for another chest by one tap too many.
+        foreach (var button in Openers)
+            button.StandsFor = reply;
 
         // Whoever opens again from the results has seen the scene.
         if (m_results.IsShown)
