@@ -14,6 +14,9 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     /// <summary>So many cells behind the notice board lie under its bubble, which hangs there as long as a notice is unread.</summary>
     private const int CoveredByNotices = 4;
 
+    /// <summary>What hangs over a house so many cells before the builders' lodge would cover the sign that a builder is free.</summary>
+    private const int BeforeLodge = 2;
+
     /// <summary>
     /// With the city in the middle of the screen, the main screen's tasks lie over what hangs there above a house: so many cells to the side
     /// of the middle, counted across both axes, and between these up the screen.
@@ -39,7 +42,7 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
         {
             var size = CityLayout.GetBuildCellRow(building.type);
             if (!BuildingRules.IsRoad(building.type))
-                m_standing.Add((building.pos.x, building.pos.y, size + (building.type == EnumCityBuildingType.BulletinBoard ? CoveredByNotices : 0)));
+                m_standing.Add(GroundOf(building, size));
             for (var i = 0; i < size * size; i++)
             {
                 var (row, column) = Math.DivRem(i, size);
@@ -93,6 +96,13 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
 
         return free.FirstOrDefault();
     }
+
+    private static (int x, int y, int Size) GroundOf(CityBuildingInfo building, int size) => (building.type, building.pos) switch
+    {
+        (EnumCityBuildingType.BulletinBoard, var (x, y)) => (x, y, size + CoveredByNotices),
+        (EnumCityBuildingType.BuilderHut, var (x, y)) => (x - BeforeLodge, y - BeforeLodge, size + BeforeLodge),
+        var (_, (x, y)) => (x, y, size),
+    };
 
     private static bool IsUnderTasks((int x, int y) cell, int size) =>
         (LanguageUtils.IsArabic() ? cell.x - cell.y : cell.y - cell.x) >= TasksSide && cell.x + cell.y + size is >= TasksBottom and <= TasksTop;
