@@ -52,7 +52,7 @@ public sealed class ActivityTests : WorldTest
     {
         var player = Enter();
         Gm(player, $"give {GoldenEar} 200");
-        var offer = Tables.All<ActivityConversionTypeDefine>().First(row => row.vipLimit == 0);
+        var offer = Tables.All<ActivityConversionTypeDefine>().First(row => row.activityId == Market && row.vipLimit == 0);
         var exchange = new MsgCL2GSActivityExchangeRequest { ActivityId = Market, ExchangeId = (uint)offer.ID };
 
         for (var i = 0; i < offer.timeLimit; i++)
@@ -62,7 +62,7 @@ public sealed class ActivityTests : WorldTest
         Assert.Equal(ErrorCode.KEcacticityCompleteCount, player.CodeOf(exchange));
         Assert.Equal(left, Held(GoldenEar));
         Assert.Equal((uint)offer.timeLimit, player.Ask<MsgCL2GSActivityExchangeInfoReply>(new MsgCL2GSActivityExchangeInfoRequest())
-            .ExchangeInfo.Single().ExchangeInfo.Single().Count);
+            .ExchangeInfo.Single(market => market.ActivityId == Market).ExchangeInfo.Single().Count);
 
         Restart(downSeconds: 10 * Day);
         Enter();

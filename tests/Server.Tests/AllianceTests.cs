@@ -160,9 +160,6 @@ public sealed class AllianceTests : WorldTest
             NewsOf(_memberId).Where(mail => mail.HasGoodsToClaim).Select(mail => mail.Type));
         var absent = Assert.Single(NewsOf(_leaderId)).Read().Content.Unpack<GuildInactiveContent>();
         Assert.Equal(_memberId, Assert.Single(absent.Data).Player.PlayerId);
-
-        List<StoredMail> NewsOf(ulong player) => Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf((long)player)).FindAll(mail =>
-            mail.Type is MailType.KMailGuildRankDayAward or MailType.KMailGuildRankdSeasonAward or MailType.KMailGuildInactive));
     }
 
     [Fact]
@@ -241,7 +238,8 @@ public sealed class AllianceTests : WorldTest
         var food = Server.Run(turn =>
         {
             var player = turn.PlayerOf((long)_memberId);
-            MemberBoards.Score(turn, player, member => member.Booked = Goods.Of(CurrencyType.KCurrencyTypeFood, 500).ToBytes());
+            MemberBoards.Score(turn, player, member => (member.Booked, member.Donated, member.DonatedToday) =
+                (Goods.Of(CurrencyType.KCurrencyTypeFood, 500).ToBytes(), 500, 500));
             return player.Food;
         });
         Assert.Equal(default, way switch
@@ -262,6 +260,12 @@ public sealed class AllianceTests : WorldTest
             Assert.Equal([default, KEcguildGiftAlreadyRecv],
                 [_member.CodeOf(new MsgCL2GSGuildJoinRequest { GuildId = _allianceId }), _member.CodeOf(gift)]);
         }
+
+        for (var day = 0; day < 7; day++)
+            Gm(_leader, $"time +{TimeSpan.SecondsPerDay}");
+
+        Assert.Equal([MailType.KMailGuildRankDayAward, MailType.KMailGuildRankdSeasonAward],
+            NewsOf(_memberId).Where(mail => mail.HasGoodsToClaim).Select(mail => mail.Type));
     }
 
     [Fact]
@@ -307,4 +311,8 @@ public sealed class AllianceTests : WorldTest
 
     private MsgGS2CLGuildQueryReply Query(Caller caller) =>
         caller.Ask<MsgGS2CLGuildQueryReply>(new MsgCL2GSGuildQueryRequest { GuildId = _allianceId });
+
+    /// <summary>What the officers' post brings at midnight.</summary>
+    private List<StoredMail> NewsOf(ulong player) => Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf((long)player)).FindAll(mail =>
+        mail.Type is MailType.KMailGuildRankDayAward or MailType.KMailGuildRankdSeasonAward or MailType.KMailGuildInactive));
 }

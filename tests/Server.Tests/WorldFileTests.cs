@@ -216,7 +216,8 @@ public sealed class WorldFileTests : WorldTest
     {
         const string Me = "(select PlayerId from accounts)";
         var hero = Convert.ToHexString(new HeroInfo { HeroId = 9999, HeroLv = 5, Star = 1, TalentIndex = 1, Kill = new() }.ToByteArray());
-        Gm(Enter(), "townhall 12", "build 16 10", "build 18", "alliance HAWK");
+        Gm(Enter(), "townhall 12", "build 9", "build 10", "build 11", "build 14", "build 16 10", "build 18", "give food 99999", "give wood 99999",
+            "alliance HAWK", "gift 1", "gift 13", "keys 1000");
         Server.Dispose();
         string[] steps =
         [
@@ -230,13 +231,29 @@ public sealed class WorldFileTests : WorldTest
             $"insert into statuses (StatusId, EndTime, PlayerId) values (99999, 2000000000, {Me})",
             $"insert into offers (Mall, Key, Count, BuyTime, EndTime, PlayerId) values (105, 99999, 1, 1, 2000000000, {Me})",
             "insert into activity_runs (Id, Begin, End) values (9999, 1772400000, 1772600000)",
+            "update gifts set Type = 99 where Type = 13",
+            "update treasures set Type = 99",
+            Batch(10101, Goods.Item(999999)), Batch(10202, Goods.Soldiers(99999, 10)), Batch(99399, Goods.Soldiers(10301, 10)),
         ];
         Array.ForEach(steps, Execute);
         Restart();
 
-        Gm(Enter(), "townhall 13", "troops 10103 10", "wound 10103 5", "tech 106", "time +700000");
-        Assert.Equal(default, Enter().CodeOf(new MsgCL2GSRecruitRequest { Type = RecruitType.KRecruitTypeNormal }));
+        var player = Enter();
+        Gm(player, "townhall 13", "troops 10103 10", "wound 10103 5", "tech 106");
+        IMessage[] requests =
+        [
+            new MsgCL2GSCancelTrainRequest { ArmyId = 10101 }, new MsgCL2GSCancelTrainRequest { ArmyId = 10202 },
+            new MsgCL2GSTrainRequest { Army = new() { ArmyId = 10301, Count = 1 } },
+            new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue = { new ArmyInfo { ArmyId = 10103, Count = 5 } } },
+            new MsgCL2GSRecruitRequest { Type = RecruitType.KRecruitTypeNormal }, new MsgCL2GSGuildDismissRequest(),
+        ];
+        Assert.All(requests, request => Assert.Equal(default, player.CodeOf(request)));
+        Gm(player, "time +700000");
         Assert.Empty(Logged);
+
+        static string Batch(int troop, Goods paid) => "insert into works (Kind, Queue, Subject, Count, StartTime, EndTime, FirstEndTime, IsDone, "
+            + $"Paid, PlayerId) values ({(int)WorkKind.Training}, {troop / 100 % 10}, {troop}, 10, 0, 2000000000, 2000000000, 0, "
+            + $"x'{Convert.ToHexString(paid.ToBytes())}', {Me})";
     }
 
     [Theory]

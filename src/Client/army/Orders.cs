@@ -35,12 +35,6 @@ public static class Orders
         buy.ShowGems(order.Gems(queue));
     }
 
-    public static void ShowGems(this TwoLineButtonSubView button, long price)
-    {
-        button.m_lbl_line2_LanguageText.text = ClientUtils.FormatComma(price);
-        button.m_lbl_line2_LanguageText.Color = Proxy<CurrencyProxy>().Gem < price ? Color.Red : Color.White;
-    }
-
     /// <summary>Flies a copy of a widget to the power counter, from where it stands.</summary>
     public static void FlyToPower(Component icon)
     {

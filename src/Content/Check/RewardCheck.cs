@@ -18,9 +18,9 @@ internal sealed class RewardCheck : ICheck
         var tables = new SourceTables(sources.Tables);
         return
         [
-            .. Falls<WorldBarbarianDefine>(row => row.type, row => Gems(row.reward)),
+            .. Falls<WorldBarbarianDefine>(row => row.type, row => Gems(row.reward), row => row.level),
             .. Falls<WorldMonsterDamageRewardDefine>(row => row.group, row => Gems(row.rewardId)),
-            .. Falls<WorldMonsterDamageRewardDefine>(row => (row.group / 1000, row.stage), row => Gems(row.rewardId)),
+            .. Falls<WorldMonsterDamageRewardDefine>(row => (row.group / 1000, row.stage), row => Gems(row.rewardId), row => LevelOf(row.group)),
             .. Falls<TempleDefine>(_ => 0, row => Gems(row.capture_reward)),
             .. Falls<PassDefine>(_ => 0, row => Gems(row.capture_reward), row => row.level),
             .. Falls<ExpeditionDefine>(row => row.type, row => Gems(row.firstReward)),
@@ -55,6 +55,8 @@ internal sealed class RewardCheck : ICheck
         ];
 
         double Gems(int reward) => reward == 0 ? 0 : RewardWorth.OfGroup(tables, reward);
+
+        int LevelOf(int damageReward) => tables.All<WorldBarbarianDefine>().FirstOrDefault(row => row.damageReward == damageReward)?.level ?? 0;
 
         int Cents(int price) => decimal.TryParse(tables.Find<PriceDefine>(price)?.price, CultureInfo.InvariantCulture, out var dollars)
             ? (int)(dollars * 100) : 0;

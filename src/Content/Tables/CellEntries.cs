@@ -10,11 +10,12 @@ internal static class CellEntries
     public static IEnumerable<Mention> Entries(this TableSource table, int column, CellAttribute about)
     {
         var conditions = about.If.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(condition => condition.Split('='))
-            .Select(sides => (Column: table.PositionOf(sides[0]), Values: sides[1].Split(','))).ToList();
+            .Select(sides => (Column: table.PositionOf(sides[0].TrimEnd('!')), IsAmong: !sides[0].EndsWith('!'), Values: sides[1].Split(',')))
+            .ToList();
         var pattern = about.Like == "" ? null : new Regex(about.Like);
         return
             from row in table.Rows
-            where conditions.TrueForAll(condition => condition.Values.Contains(ValueOf(row.Cells[condition.Column])))
+            where conditions.TrueForAll(condition => condition.Values.Contains(ValueOf(row.Cells[condition.Column])) == condition.IsAmong)
             from entry in row.Cells[column].Split(Cell.EntrySeparator).SkipLast(about.ButLast ? 1 : 0).Index()
             where about.Entry == CellAttribute.Whole || about.Entry == entry.Index
             let name = pattern != null ? pattern.Match(entry.Item).Value : PartOf(entry.Item, about.Part)

@@ -55,7 +55,7 @@ internal sealed class TableCheck
             .Select(entry => new Fault(entry, column, "another row has it too")),
         RefersAttribute link =>
             from entry in entries
-            let key = string.Format(CultureInfo.InvariantCulture, link.Form, entry.Name)
+            let key = link.KeyOf(entry.Name)
             where !ValuesOf(link).Contains(key)
             select new Fault(entry, column, $"{Describe(link)} {key}{Nearest(link, key)}", (link.Record, link.Column, key)),
         _ => [],

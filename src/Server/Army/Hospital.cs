@@ -24,7 +24,7 @@ internal static class Hospital
         var levels = Building.Of(turn, player).Where(building => building.Kind == EnumCityBuildingType.Hospital)
             .Select(building => building.Level);
         var beds = SoldierRules.HospitalCapacity(turn.Tables, levels, Attributes.Value(turn, player, HealingRules.BedsBonus));
-        return Math.Max(0, beds - turn.RowsOf<Wounded>(player).Sum(row => row.Waiting));
+        return Math.Max(0, beds - Of(turn, player).Sum(row => row.Waiting));
     }
 
     /// <summary>Takes in soldiers who have left their army already, the highest ranks first.</summary>
@@ -48,7 +48,7 @@ internal static class Hospital
     /// <summary>After a change of civilisation the wounded are those of the new one.</summary>
     public static void Naturalise(Turn turn, Player player)
     {
-        foreach (var row in turn.RowsOf<Wounded>(player).Where(row => row.TroopId != Troops.OwnKind(turn, player, row.TroopId)))
+        foreach (var row in Of(turn, player).Where(row => row.TroopId != Troops.OwnKind(turn, player, row.TroopId)))
         {
             turn.Drop(row);
             Change(turn, player, row.TroopId, row.Waiting, row.Healing);
@@ -64,7 +64,7 @@ internal static class Hospital
         Refusal.Unless(Castles.Of(turn, player).BattleId == 0, ErrorCode.KEcarmyState);
         foreach (var army in request.TreatmentQueue.Where(army => army.Count > 0))
         {
-            var row = turn.RowsOf<Wounded>(player).Find(row => row.TroopId == army.ArmyId);
+            var row = Of(turn, player).Find(row => row.TroopId == army.ArmyId);
             Refusal.Unless(row != null && army.Count <= (ulong)row.Waiting, ErrorCode.KEcarmyNotEnough);
             Change(turn, player, row.TroopId, waiting: -(long)army.Count, healing: (long)army.Count);
         }
@@ -114,10 +114,14 @@ internal static class Hospital
     public static void WoundByCommand(Turn turn, Player player, GmWords words) =>
         Admit(turn, player, [new Amount(words.Row<TroopDefine>(turn, 0).id, words.Number(1, 1, int.MaxValue))]);
 
+    /// <summary>Without those whom a later version of the game has dropped.</summary>
+    private static List<Wounded> Of(Turn turn, Player player) =>
+        turn.RowsOf<Wounded>(player).FindAll(row => turn.Tables.Find<TroopDefine>(row.TroopId) != null);
+
     private static Work? WorkOf(Turn turn, Player player) => TimedWork.In(turn, player, WorkKind.Healing, 0);
 
     private static List<Amount> Patients(Turn turn, Player player) =>
-        [.. turn.RowsOf<Wounded>(player).Where(row => row.Healing > 0).Select(row => new Amount(row.TroopId, row.Healing))];
+        [.. Of(turn, player).Where(row => row.Healing > 0).Select(row => new Amount(row.TroopId, row.Healing))];
 
     private static void Discharge(Turn turn, Player player)
     {
@@ -133,7 +137,7 @@ internal static class Hospital
     private static void Change(Turn turn, Player player, int troopId, long waiting = 0, long healing = 0)
     {
         var id = Troops.OwnKind(turn, player, troopId);
-        var row = turn.RowsOf<Wounded>(player).Find(row => row.TroopId == id) ?? new Wounded { PlayerId = player.Id, TroopId = id };
+        var row = Of(turn, player).Find(row => row.TroopId == id) ?? new Wounded { PlayerId = player.Id, TroopId = id };
         (row.Waiting, row.Healing) = (row.Waiting + waiting, row.Healing + healing);
         turn.Save(row, isGone: row.Waiting + row.Healing == 0);
     }
@@ -149,6 +153,6 @@ internal static class Hospital
     /// <summary>A kind that is left out keeps its count in the client, so those who have all gone into healing are named with 0.</summary>
     private static MsgGS2CLHospitalWaitQueueNotice WaitingNotice(Turn turn, Player player) => new()
     {
-        WaitQueue = { turn.RowsOf<Wounded>(player).Select(row => new ArmyInfo { ArmyId = (uint)row.TroopId, Count = (ulong)row.Waiting }) },
+        WaitQueue = { Of(turn, player).Select(row => new ArmyInfo { ArmyId = (uint)row.TroopId, Count = (ulong)row.Waiting }) },
     };
 }

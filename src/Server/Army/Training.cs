@@ -96,7 +96,7 @@ internal static class Training
 
     /// <summary>What a promotion adds to the player's power.</summary>
     internal static long RiseOf(TableSet tables, Work work) => Promoted(work) is { Id: not 0 } old
-        ? work.Count * (tables.Get<TroopDefine>((int)work.Subject).power - tables.Get<TroopDefine>(old.Id).power)
+        ? work.Count * ((tables.Find<TroopDefine>((int)work.Subject)?.power ?? 0) - (tables.Find<TroopDefine>(old.Id)?.power ?? 0))
         : 0;
 
     private static (TroopDefine Kind, long Count) Read(Turn turn, ArmyInfo? army)
@@ -134,7 +134,14 @@ internal static class Training
     {
         Workplaces.Require(turn, player, (EnumCityBuildingType)SoldierRules.BarracksOf(type));
         if (TimedWork.In(turn, player, WorkKind.Training, type) is { } work)
-            throw new Refusal(work.IsDone ? ErrorCode.KEcarmyNoneDeal : ErrorCode.KEcarmyWorking);
+        {
+            Refusal.Unless(turn.Tables.Find<TroopDefine>((int)work.Subject) == null, work.IsDone ? ErrorCode.KEcarmyNoneDeal : ErrorCode.KEcarmyWorking);
+
+            // The player is not shown a batch of a kind that a later version of the game has dropped, and could not end it.
+            TimedWork.Remove(turn, work);
+            turn.Grant(player, Goods.FromBytes(work.Paid));
+        }
+
         return ExtraTraining.Cover(turn, player, count - Attributes.Sum(turn, player, TrainingRules.CapacityOf(type)));
     }
 

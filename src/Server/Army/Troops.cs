@@ -28,7 +28,13 @@ internal sealed class Troops : PlayerRow
     /// <summary>For <see cref="Payments"/>: adds or takes soldiers, and pushes the whole group.</summary>
     public static void Change(Turn turn, Player player, int troopId, long by)
     {
-        Refusal.Unless(turn.Tables.Find<TroopDefine>(troopId) != null, ErrorCode.KEcgeneralInvalidParameter);
+        // Soldiers of a kind that a later version of the game has dropped do not come back.
+        if (turn.Tables.Find<TroopDefine>(troopId) == null)
+        {
+            Refusal.Unless(by > 0, ErrorCode.KEcgeneralInvalidParameter);
+            return;
+        }
+
         troopId = by > 0 ? OwnKind(turn, player, troopId) : troopId;
         var troops = turn.RowsOf<Troops>(player).Find(row => row.TroopId == troopId)
             ?? new Troops { PlayerId = player.Id, TroopId = troopId };
@@ -42,7 +48,7 @@ internal sealed class Troops : PlayerRow
 
     /// <summary>What the player's civilisation has for a kind: its special soldiers stand in for the standard ones of their rank.</summary>
     public static int OwnKind(Turn turn, Player player, int troopId) =>
-        turn.Tables.Get<TroopDefine>(troopId) is { time_cost: > 0 } kind
+        turn.Tables.Find<TroopDefine>(troopId) is { time_cost: > 0 } kind
             ? SoldierRules.IdFor(turn.Tables, player.CampId, kind.type, kind.rank)
             : troopId;
 

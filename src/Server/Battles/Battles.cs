@@ -155,6 +155,9 @@ internal static class Battles
         var battle = stored.Battle;
         var ended = battle.Bouts.FindAll(bout => bout.Involves(withdrawn) || !Lasts(turn, battle, bout));
         var concerned = battle.Fighters.FindAll(fighter => ended.Exists(bout => bout.Involves(fighter.Id)));
+        foreach (var monster in concerned.Where(fighter => fighter.IsMonster))
+            ended.FindAll(bout => bout.Involves(monster.Id)).ForEach(bout => Credit(monster, battle[bout.Against(monster.Id).Id], bout));
+
         foreach (var fallen in concerned.Where(fighter => fighter.Strength == 0))
         {
             var victors = VictorsOver(battle, fallen, withdrawn);
@@ -235,11 +238,24 @@ internal static class Battles
             && Pursuit.Gap(turn, turn.Find<Entity>(one.Id)!, turn.Find<Entity>(other.Id)!) <= BreakOffDistance;
     }
 
+    /// <summary>The armies of a fighter share what it has felled of a monster by the soldiers that they have brought.</summary>
+    private static void Credit(Fighter monster, Fighter enemy, Bout bout)
+    {
+        var brought = enemy.Stacks.ToLookup(stack => enemy.Armies[stack.Army].PlayerId,
+            stack => stack.Alive + stack.Slight + stack.Serious + stack.Dead);
+        var total = Math.Max(1, brought.Sum(soldiers => soldiers.Sum()));
+        foreach (var soldiers in brought)
+        {
+            monster.FelledBy[soldiers.Key] = monster.FelledBy.GetValueOrDefault(soldiers.Key)
+                + ((double)bout.LossesOf(monster.Id) * soldiers.Sum() / total);
+        }
+    }
+
     private static List<Victor> VictorsOver(Battle battle, Fighter fallen, long withdrawn) =>
     [
         .. from bout in battle.BoutsOf(fallen)
            let side = bout.Against(fallen.Id)
            where battle[side.Id].Strength > 0 && fallen.Id != withdrawn && side.Id != withdrawn
-           select new Victor(battle[side.Id], side, bout.SideOf(fallen.Id).Tallies.Sum(tally => tally.Slight + tally.Serious + tally.Dead)),
+           select new Victor(battle[side.Id], side, bout.LossesOf(fallen.Id)),
     ];
 }

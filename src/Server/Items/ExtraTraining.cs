@@ -38,10 +38,16 @@ internal sealed class ExtraTraining : KeyedRow
             ? Goods.Item(roll.item_id) : Goods.None;
     }
 
-    /// <summary>It waits for the next batch again. If one of another size does, it goes back into the bag.</summary>
+    /// <summary>
+    /// It waits for the next batch again. If one of another size does, it goes back into the bag. One that a later version of the game has
+    /// dropped is gone.
+    /// </summary>
     public static void GiveBack(Turn turn, Player player, int itemId)
     {
-        var (extra, soldiers) = (Of(turn, player), turn.Tables.Get<ItemDefine>(itemId).data1[0]);
+        if (turn.Tables.Find<ItemDefine>(itemId) is not { data1: [var soldiers, ..] })
+            return;
+
+        var extra = Of(turn, player);
         if (extra.Batches > 0 && extra.Soldiers != soldiers)
         {
             turn.Grant(player, Goods.Item(itemId));

@@ -29,7 +29,10 @@ internal sealed class March : KeyedRow
 
     public long RefundablePoints { get; set; }
 
-    public long PaidAt { get; set; }
+    /// <summary>How many have grown back since then, and how many of those in the place of the refundable ones.</summary>
+    public long GrownPoints { get; set; }
+
+    public long ReplacedPoints { get; set; }
 
     /// <summary>Each monster that it has beaten makes the next one cheaper.</summary>
     public int MonstersBeaten { get; set; }
@@ -111,9 +114,9 @@ internal sealed class March : KeyedRow
             return;
 
         var discount = Leaders(turn).OfCaptain((int)KExtendAttrkNeutralCostApDecrease);
-        (PaidTargetId, PaidAt) = (monster.Id, turn.Now);
-        RefundablePoints = MarchRules.ActionPoints(turn.Tables, price, monstersBeaten, discount);
-        ActionPoints.Spend(turn, turn.PlayerOf(PlayerId), RefundablePoints);
+        var points = MarchRules.ActionPoints(turn.Tables, price, monstersBeaten, discount);
+        ActionPoints.Spend(turn, turn.PlayerOf(PlayerId), points);
+        (PaidTargetId, RefundablePoints, GrownPoints, ReplacedPoints) = (monster.Id, points, 0, 0);
     }
 
     /// <summary>It has got to where it was sent for the first time. Until then a recall undoes all.</summary>
@@ -145,8 +148,8 @@ internal sealed class March : KeyedRow
         if (RefundablePoints == 0)
             return;
 
-        ActionPoints.Return(turn, turn.PlayerOf(PlayerId), RefundablePoints, PaidAt);
-        (PaidTargetId, RefundablePoints) = (0, 0);
+        ActionPoints.Return(turn, turn.PlayerOf(PlayerId), this);
+        PaidTargetId = 0;
     }
 
     /// <summary>A fighter that it leads.</summary>

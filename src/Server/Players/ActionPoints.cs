@@ -14,6 +14,7 @@ internal static class ActionPoints
         var gained = Math.Clamp((turn.Now - player.ActionPointsTime) / period, 0, room);
         player.ActionPoints += gained;
         player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
+        Replace(turn, player, gained, gained);
     }
 
     /// <summary>They may still come back; whoever knows that they do not reports that they are spent.</summary>
@@ -25,12 +26,14 @@ internal static class ActionPoints
         turn.Push(player, Notice(turn, player, Today(turn, player)));
     }
 
-    /// <summary>Gives back what was not needed after all, without what has grown back only because it was missing.</summary>
-    public static void Return(Turn turn, Player player, long points, long spentAt)
+    /// <summary>Gives back what a march has not needed after all, without what has grown back only because it was missing.</summary>
+    public static void Return(Turn turn, Player player, March march)
     {
         CatchUp(turn, player);
-        var regrown = Math.Min(points - Room(turn, player), (turn.Now - spentAt) / Period(turn, player));
-        turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points - Math.Clamp(regrown, 0, points)));
+        var points = march.RefundablePoints - march.ReplacedPoints;
+        march.RefundablePoints = 0;
+        turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
+        Replace(turn, player, points, 0);
     }
 
     [Handler]
@@ -76,8 +79,32 @@ internal static class ActionPoints
         return Math.Max(1, (long)((1 - haste) * (turn.Tables.Config.vitalityRecoveryTime / 1000)));
     }
 
-    private static long Room(Turn turn, Player player) => Math.Max(0, turn.Defaults().vitalitylimit - player.ActionPoints
-        + (long)Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrkIncRateApLimit));
+    private static long Room(Turn turn, Player player) => Math.Max(0, Limit(turn, player) - player.ActionPoints);
+
+    private static long Limit(Turn turn, Player player) =>
+        turn.Defaults().vitalitylimit + (long)Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrkIncRateApLimit);
+
+    /// <summary>
+    /// Had a march not paid, the player would be at the limit sooner, and less would have grown. What it can return shrinks by that.
+    /// </summary>
+    /// <param name="turn">Saves the marches.</param>
+    /// <param name="player">Has got the points.</param>
+    /// <param name="points">That have just come, by themselves or from another march.</param>
+    /// <param name="grown">How many of them have grown.</param>
+    private static void Replace(Turn turn, Player player, long points, long grown)
+    {
+        if (points == 0)
+            return;
+
+        foreach (var march in Marches.Of(turn, player).Where(march => march.RefundablePoints > 0))
+        {
+            march.GrownPoints += grown;
+            var left = march.RefundablePoints - march.ReplacedPoints;
+            var beyond = Math.Min(left, player.ActionPoints + left - Limit(turn, player));
+            march.ReplacedPoints += Math.Clamp(beyond, 0, Math.Min(points, march.GrownPoints - march.ReplacedPoints));
+            turn.Save(march);
+        }
+    }
 
     private static void Add(Turn turn, ActionPointDay today, long points)
     {

@@ -12,7 +12,7 @@ public abstract class CellAttribute : Attribute
     /// <summary>All entries, or all of an entry.</summary>
     public const int Whole = -1;
 
-    /// <summary>The rows that it holds for, by their other columns: "type=5 subType=3,4". By default, all.</summary>
+    /// <summary>The rows that it holds for, by their other columns: "type=5 subType!=3,4". By default, all.</summary>
     public string If { get; init; } = "";
 
     /// <summary>The one entry that it is about, from 0. By default, each.</summary>

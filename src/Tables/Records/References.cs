@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Tables;
 
 /// <summary>Entries that name something elsewhere: by default each entry, or its first part.</summary>
@@ -16,10 +18,19 @@ public abstract class RefersAttribute(Type record, string column) : ReferenceAtt
 
     /// <summary>How an entry is written there, if not as it stands: "{0}001".</summary>
     public string Form { get; init; } = "{0}";
+
+    public virtual string KeyOf(string entry) => string.Format(CultureInfo.InvariantCulture, Form, entry);
 }
 
 /// <inheritdoc/>
 public sealed class RefersAttribute<TRecord>(string column = "") : RefersAttribute(typeof(TRecord), column);
+
+/// <summary>Ids of the rows that score in an event.</summary>
+public sealed class ScoresInEventAttribute() : RefersAttribute(typeof(ActivityDefine), "")
+{
+    public override string KeyOf(string entry) =>
+        ActivityRules.EventOfPoints(int.Parse(entry, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture);
+}
 
 /// <summary>Ids of texts.</summary>
 public sealed class TextAttribute : ReferenceAttribute;

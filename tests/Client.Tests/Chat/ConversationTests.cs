@@ -33,6 +33,16 @@ public sealed class ConversationTests : ChatTest
     }
 
     [Fact]
+    public void An_ally_s_earlier_lines_stand_under_the_name_of_now()
+    {
+        var ally = new GuildMemberData { PlayerId = (ulong)Ann, Name = "Ironhand", Position = GuildPosition.KGuildPositionMember };
+        Proxy<AllianceProxy>().UpdateGuildMembers(new() { Members = { ally } });
+        Batch(read: 10, 10, 11);
+        Step(3);
+        Assert.Equal("Ironhand", World.lastMsg!.contactInfo!.name);
+    }
+
+    [Fact]
     public void Paging_goes_on_past_a_live_line_a_cut_link_and_a_refusal_and_ends_with_a_short_page()
     {
         Say(Line(70));

@@ -62,14 +62,20 @@ public class PopUpPlacementTests : GroupTest
     [InlineData(1000, 760, "top 0 0 at 1000 610")]
     public void Beside_an_object_of_the_map(float x, float y, string expected)
     {
-        WorldCamera.At(100, 100, 980);
-        _target.Position = Camera.Main!.ScreenToWorldPoint(new Vector3(x, y, 10));
-        foreach (var arrow in _arrows)
-            arrow.SetActive(false);
+        (bool, bool)? side = null;
+        Assert.Equal(expected, OnMap(x, y, ref side));
+    }
 
-        UIHelper.SelfAdaptPopViewPos(_target, _view, _view, _popUp, _arrows[0], _arrows[1], _arrows[2], _arrows[3]);
-
-        Assert.Equal(expected, Placement());
+    [Fact]
+    public void One_that_follows_its_object_changes_sides_only_for_want_of_room()
+    {
+        (bool, bool)? side = null;
+        Assert.Equal("right 0 0 at 530 400", OnMap(730, 400, ref side));
+        Assert.Equal("right 0 0 at 500 400", OnMap(700, 400, ref side));
+        Assert.Equal("right 0 -50 at 500 100", OnMap(700, 50, ref side));
+        Assert.Equal("right 0 0 at 150 400", OnMap(160, 400, ref side));
+        Assert.Equal("left 0 0 at 340 400", OnMap(140, 400, ref side));
+        Assert.Equal("left 0 0 at 930 400", OnMap(730, 400, ref side));
     }
 
     [Theory]
@@ -87,6 +93,20 @@ public class PopUpPlacementTests : GroupTest
         UIHelper.SelfAdaptPopViewPos(_target, _view, _popUp, _arrows[0], _arrows[1], _arrows[2], _arrows[3], 80, beside);
 
         Assert.Equal((expected, new Vector2(pivotX, pivotY)), (Placement(), _popUp.Pivot));
+    }
+
+    private string OnMap(float x, float y, ref (bool IsBeside, bool IsBefore)? side)
+    {
+        WorldCamera.At(100, 100, 980);
+        _target.Position = Camera.Main!.ScreenToWorldPoint(new Vector3(x, y, 10));
+        foreach (var arrow in _arrows)
+        {
+            arrow.LocalPosition = default;
+            arrow.SetActive(false);
+        }
+
+        UIHelper.SelfAdaptPopViewPos(_target, _view, _view, _popUp, _arrows[0], _arrows[1], _arrows[2], _arrows[3], ref side);
+        return Placement();
     }
 
     private static string Rounded(RectTransform rect) =>

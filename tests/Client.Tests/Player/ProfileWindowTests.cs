@@ -34,6 +34,36 @@ public class ProfileWindowTests : ItemWindowTest
         Assert.Equal(("Lord1", 1), (Player.PlayerName, Bag.GetItemNum(Quill)));
     }
 
+    [Theory]
+    [InlineData("Escape", "")]
+    [InlineData("a tap beside the window", "Al")]
+    public void Leaving_a_field_does_not_close_its_window_unless_nothing_has_been_typed(string way, string kept)
+    {
+        UI.s_PlayerChangeName.Show();
+        Driver.WaitUntil(() => Input.TextEntry, () => "The field does not have the keyboard.");
+        Assert.Equal("", Driver.TextOf("lbl_error"));
+        Leave();
+        WaitUntilClosed(UI.s_PlayerChangeName);
+
+        UI.s_PlayerChangeName.Show();
+        Driver.WaitUntil(() => Input.TextEntry, () => "The field does not have the keyboard.");
+        Driver.Type("Al");
+        Leave();
+        Assert.Equal((kept, false), (Driver.WaitFor("ipt_name").Get<GameInput>()!.text, Input.TextEntry));
+        Leave();
+        WaitUntilClosed(UI.s_PlayerChangeName);
+
+        void Leave()
+        {
+            Driver.Pause(0.5);
+            if (way == "Escape")
+                Driver.PressKey(Key.Escape);
+            else
+                Driver.Tap(new Vector2(20, 20));
+            Driver.Pause(0.5);
+        }
+    }
+
     [Fact]
     public void Another_lord_is_asked_for_and_replies_about_others_are_passed_over()
     {

@@ -103,15 +103,16 @@ public class FlightTests : PlayerTest
             new() { RewardType = (int)EnumRewardType.Currency, CurrencyData = new() { ID = 3 }, number = 5_000_000_000 },
             new() { RewardType = (int)EnumRewardType.Item, ItemData = new() { ID = Item }, number = 12_345 },
             new() { RewardType = (int)EnumRewardType.Hero },
+            RewardNews.Of(EnumCurrencyType.vipPoint, 8),
         ];
         Facade.RemoveCommand(CmdConstant.TipRewardGroup);
 
-        UIHelper.FlyRewardEffect([Source, Source], rewards);
-        Assert.Empty(tips);
         UIHelper.FlyRewardEffect([Source, Source, Source], rewards);
+        Assert.Empty(tips);
+        UIHelper.FlyRewardEffect([Source, Source, Source, Source], rewards);
 
         Assert.Single(tips);
-        Assert.Equal(Shortcuts.Data.Config.flyingNum_7, Flyers.Count);
+        Assert.Equal(Shortcuts.Data.Config.flyingNum_7 + 8, Flyers.Count);
         StepUntil(() => Flyers.Exists(flyer => flyer.GetAllInChildren<Text>().Exists(label => label.text == "12,345")), "the item's card");
     }
 }

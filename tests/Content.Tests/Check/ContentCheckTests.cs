@@ -23,7 +23,7 @@ public sealed class ContentCheckTests : IDisposable
         _checkout.Write("assets/ui/UI_Moving.xml", """<rect><rect name="pl_row" Animator.clips="rows"/></rect>""");
         _checkout.Write("src/Client/Reader.cs", """
             Use(row.name, row.l_buttonDes, row.icon, row.item, row.type, row.itemid, row.heroModel, row.add, row.randomType,
-                row.enumSwitch, row.gem, row.num, row.step, row.guideNode, "Show", "Hide");
+                row.enumSwitch, row.gem, row.num, row.step, row.guideNode, row.targetMin, row.targetMax, "Show", "Hide");
             """);
         _checkout.Write("assets/audio/global.bank.txt", "Sound_Known play=click");
         _checkout.Write("build/content/atlases/ui/kit.json", """{"pages":["p.png"],"sprites":{"known":{"page":0,"rect":[0,0,1,1]}}}""");
@@ -55,6 +55,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/Item.csv", "item_id,icon\n1,ui[known]\n2,ui(known)", "sprite ui(known)")]
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,num,randomType\n1,1,1,1", "odds of RewardDrop:1,1")]
     [InlineData("assets/tables/RechargeFund.csv", "id,gem\n1,1000\n2,1500\n3,1200", "growth of RechargeFund:3, which is worth 1200 after 1500")]
+    [InlineData("assets/tables/AllianceDonateRanking.csv", "ID,type,targetMin,targetMax\n1,1,1,3\n2,1,10,4\n3,1,11,30", "prize for place 4 of AllianceDonateRanking:1")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
     [InlineData("assets/tables/ChooseInfluence.csv", "id,add\n1,805*50", "rule for the bonus 805")]
     [InlineData("assets/tables/TaskMain.csv", "id,type\n1,4\n2,5\n3,6", "member of EnumTaskType: 6; there are 0 None, 4 Scouting, 5 Trading")]

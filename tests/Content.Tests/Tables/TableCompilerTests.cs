@@ -14,7 +14,8 @@ public sealed class TableCompilerTests : IDisposable
         _checkout.Write("assets/tables/Item.csv", "# A comment, with \"quotes\".\nname,item_id\n\n\"7|1,000\",2\n");
         _checkout.Write("assets/tables/Item.alliance.csv", "item_id,data1\n1,4|5\n");
         _checkout.Write("assets/tables/RewardDrop.csv", "groupid,id,num\n1,1,10\n1,2,20\n");
-        _checkout.Write("assets/tables/Config.csv", "column,value\nConfigDefault,0\n# Colours\ntroopAlignColors,#fff|#000\n");
+        _checkout.Write("assets/tables/Config.csv", "column,value\nConfigDefault,0\nactivityKillHintReward,1\n# Colours\ntroopAlignColors,#fff|#000\n");
+        _checkout.Write("assets/tables/RewardGroup.csv", "id\n1\n");
 
         new TableMaker().Make(_checkout.Workspace, _checkout.Workspace.Output);
         var tables = new TableSet(_checkout.Workspace.Output);
@@ -46,12 +47,16 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("NormalStatus", "id,attr\n1,111", "NormalStatus.csv(2).*write attribute")]
     [InlineData("Activity", "id,nameColour\n1,golden", "Activity.csv(2).*write #rrggbb")]
     [InlineData("RewardDrop", "groupid,id,num,randomType\n1,1,1,2", "RewardDrop.csv(2).*write 0, 1")]
-    [InlineData("Config", "column,value\nConfigDefault,0\nworkQueueItem,7", "Config.csv(3).*\"7\" does not fit .* workQueueItem: Item has no row with the key 7")]
+    [InlineData("Config", "column,value\nConfigDefault,0\nactivityKillHintReward,1\nworkQueueItem,7", "Config.csv(4).*\"7\" does not fit .* workQueueItem: Item has no row with the key 7")]
     [InlineData("Troop", "id,resource_cost\n1,1*3*20|2*42*1", "Troop.csv(2).*Item has no row with the key 42")]
     [InlineData("HeroSkill", "ID,awakenEnhance\n10,13\n12,\n20,", "HeroSkill.csv(2).*the nearest is 12")]
     [InlineData("VillageRewardData", "ID,type,typeData\n1,12,5", "VillageRewardData.csv(2).*Troop has no row with the key 5")]
     [InlineData("Item", "item_id,price_gem\n1,-5", "Item.csv(2).*\"-5\" does not fit .* price_gem: write 0 or more")]
     [InlineData("AllianceTreasure", "id,reqPoints\n1,", "AllianceTreasure.csv(2).*write 1 or more")]
+    [InlineData("ActivityTask", "id,condition,param,reward\n1,0,,\n2,1042,0|3,", "ActivityTask.csv(3).*reward: write 1 or more")]
+    [InlineData("ActivityTask", "id,condition,param,reward\n1,1042,,1", "ActivityTask.csv(2).*param: write 0 or more")]
+    [InlineData("Activity", "id,timeType,startDay,durationTime\n1,1,259200,9", "Activity.csv(2).*durationTime: write 3600 or more")]
+    [InlineData("ActivityIntegralType", "ID\n30109901\n30110205\n30119901", "ActivityIntegralType.csv(4).*Activity has no row with the key 3012; the nearest is 3011")]
     [InlineData("Price", "id,recharge_id\n1,5\n2,5", "Price.csv(3).*another row")]
     [InlineData("RewardDrop", "groupid,id,num\n1,1,1\n1,3,1", "RewardDrop.csv(3).*\"3\" .* 2 is missing")]
     [InlineData("LandInfo", "id,type,level\n10101,101,2", "LandInfo.csv(2).*it is 10102")]
@@ -61,18 +66,23 @@ public sealed class TableCompilerTests : IDisposable
     public void AFaultInATableNamesItsPlace(string table, string text, string expected)
     {
         _checkout.Write("assets/tables/CityBuilding.csv", "id,type\n1,1\n2,2");
+        _checkout.Write("assets/tables/RewardGroup.csv", "id\n1");
+        _checkout.Write("assets/tables/Activity.contests.csv", "id\n3011");
         _checkout.Write($"assets/tables/{table}.csv", text);
 
         AssertFault(expected, () => TableSource.ReadAll(_checkout.Workspace));
     }
 
     [Theory]
-    [InlineData("ActivityTask", "id,condition,param\n1,1025,5000")]
+    [InlineData("ActivityTask", "id,condition,param,reward\n1,1025,5000,1")]
     [InlineData("AllianceBuildingType", "id,gatherType,mail\n1,0,0")]
     [InlineData("Hero", "hero_id,modelPosX\n1,-20")]
+    [InlineData("ChooseInfluence", "id,add,addData,heroCoords\n1,101*-50,-5,-20|0")]
     [InlineData("NormalStatus", "id,introduction\n1,2900071|-2")]
     public void ARowThatTheGameUnderstandsPasses(string table, string text)
     {
+        _checkout.Write("assets/tables/BuffType.csv", "buff_id\n101");
+        _checkout.Write("assets/tables/RewardGroup.csv", "id\n1");
         _checkout.Write($"assets/tables/{table}.csv", text);
 
         Assert.Single(TableSource.ReadAll(_checkout.Workspace)[table].Rows);

@@ -166,9 +166,11 @@ public class InputFieldTests : EngineTest
     [InlineData("'new Return 'late", "new", false)]
     [InlineData("'new Escape", "old", true)]
     [InlineData("'er Escape", "older", false, LineType.MultiLineNewline)]
-    public void ReturnAndEscapeEndTheEditOnce(string keys, string text, bool cancelled, LineType lines = LineType.SingleLine)
+    [InlineData("'er Escape", "older", false, LineType.SingleLine, false)]
+    public void ReturnAndEscapeEndTheEditOnce(
+        string keys, string text, bool cancelled, LineType lines = LineType.SingleLine, bool marksAll = true)
     {
-        _field.lineType = lines;
+        (_field.lineType, _field.marksAllAtFirst) = (lines, marksAll);
         Edit("old", keys);
         Step(3);
 

@@ -5,7 +5,7 @@ namespace Server.Tests;
 
 public sealed class BattleTests : MarchTest
 {
-    private const int Barbarian = 1;
+    private const int Barbarian = 1, Poachers = 3001;
 
     /// <summary>Barbarians of every level, forts, those whom players summon, and the enemies of the expedition.</summary>
     public static TheoryData<int> Bands => [.. new TableSet(ContentFolder.Find()).All<WorldBarbarianDefine>().Select(row => row.id)];
@@ -215,6 +215,26 @@ public sealed class BattleTests : MarchTest
         var mail = Lord.Notices.OfType<MsgGS2CLMailNewNotice>()
             .Single(notice => notice.Mail.MailType == (uint)MailType.KMailKillSummon).Mail;
         Assert.Equal((100u, true), (mail.Content.Unpack<SummonContent>().PlayerRewards.Single().DamagePercent, mail.Ress.IsGet));
+    }
+
+    [Fact]
+    public void Who_is_beaten_before_a_summoned_monster_falls_has_a_part_in_its_loot_all_the_same()
+    {
+        var (rival, rivalId) = Settle(2);
+        var monster = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Poachers), Near(12, 0)).Id);
+        Send(Order(KMarchCommandTargetPosition, place: Near(8, 0)), count: 900);
+        var first = Send(Order(KMarchCommandTargetBattle, monster), count: 150, by: rival);
+        SkipUntil(() => Find(monster)!.BattleId != 0);
+        Command(1, Order(KMarchCommandTargetBattle, monster));
+        SkipUntil(() => Find(first)!.BattleId == 0);
+        Assert.NotNull(Find(monster));
+        SkipUntil(() => Find(monster) == null);
+
+        var shares = Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf(rivalId))).Single(mail => mail.Type == MailType.KMailKillSummon)
+            .Read().Content.Unpack<SummonContent>().PlayerRewards;
+        Assert.Equal([(ulong)LordId, (ulong)rivalId], shares.Select(share => share.PlayerId));
+        Assert.Equal(100, shares.Sum(share => share.DamagePercent));
+        Assert.InRange(shares[1].DamagePercent, 5u, 45u);
     }
 
     /// <summary>Three arms of the rank that a player has at that level, under a new hero.</summary>

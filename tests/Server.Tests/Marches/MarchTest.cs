@@ -49,13 +49,15 @@ public abstract class MarchTest : WorldTest
     protected long Attack(long target, uint count = 1000, uint hero = Captain, bool stays = false) =>
         Send(Order(KMarchCommandTargetBattle, target, stays: stays), count, hero);
 
-    /// <summary>The lord opens one with the shortest wait.</summary>
-    protected long Rally(long target, uint troop = Infantry)
+    /// <param name="target">A fort, or whatever else is attacked together.</param>
+    /// <param name="troop">All that the lord has of it goes along.</param>
+    /// <param name="wait">11 is the shortest, 14 an hour.</param>
+    protected long Rally(long target, uint troop = Infantry, uint wait = 11)
     {
         var army = NewMarch(new(), 3000).Army;
         army.CurrentTroops[0].TroopId = troop;
         var reply = Lord.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { Command = Order(KMarchCommandTargetBattle,
-            target), ArmyData = army, WaitTimeIndex = 11 });
+            target), ArmyData = army, WaitTimeIndex = wait });
         Assert.Equal(0, reply.ErrorCode);
         return (long)reply.GuildMarchEntityId;
     }

@@ -23,7 +23,7 @@ public sealed class WarTests : MarchTest
     public void A_rally_waits_for_latecomers_beats_a_fort_across_a_restart_and_shares_the_outcome()
     {
         Gm(Lord, "troops 10105 3000");
-        var fort = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id);
+        var fort = Fort();
         Assert.Equal(KEcmapMarchInvalidTarget, Lord.CodeOf(NewMarch(Order(KMarchCommandTargetBattle, fort))));
         var rally = Rally(fort, troop: 10105);
         Skip(110);
@@ -56,7 +56,7 @@ public sealed class WarTests : MarchTest
     public void A_rally_that_comes_to_nothing_sends_everybody_home_with_their_points(string cause)
     {
         var points = PlayerOf(LordId).ActionPoints;
-        var fort = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id);
+        var fort = Fort();
         var rally = Rally(fort);
         if (cause != "alone")
             Send(Order(KMarchCommandTargetJoinMarch, rally), by: _ally);
@@ -74,6 +74,50 @@ public sealed class WarTests : MarchTest
         Assert.Null(Find(rally));
         Assert.All([LordId, _allyId], id => Assert.Equal([Soldiers, 0, 0, 0], Census(id)));
         Assert.True(PlayerOf(LordId).ActionPoints >= points);
+    }
+
+    /// <summary>In an hour 120 points grow, as many as the rally costs, but not beyond 2000.</summary>
+    [Theory]
+    [InlineData(1000, 0, 1120)]
+    [InlineData(1990, 0, 2000)]
+    [InlineData(2050, 0, 2050)]
+    [InlineData(2500, 0, 2500)]
+    [InlineData(2000, -200, 1800)]
+    [InlineData(2000, 500, 2500)]
+    public void A_rally_that_is_called_off_leaves_the_points_that_there_would_be_without_it(long before, long meanwhile, long after)
+    {
+        Gm(Lord, $"give ap {before - PlayerOf(LordId).ActionPoints}");
+        var rally = Rally(Fort(), wait: 14);
+        Skip(3590);
+        Gm(Lord, $"give ap {meanwhile}", "time +9");
+
+        Assert.Equal(default, Lord.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = (ulong)rally }));
+        Assert.InRange(PlayerOf(LordId).ActionPoints, after - 1, after);
+    }
+
+    [Fact]
+    public void Two_armies_that_come_home_together_bring_no_more_points_than_they_took()
+    {
+        Gm(Lord, $"give ap {2000 - PlayerOf(LordId).ActionPoints}", $"troops {Infantry} 1000");
+        Gm(_ally, "build 17 5");
+        long[] forts = [Fort(), Fort(x: 20)];
+        var own = Rally(forts[0], wait: 14);
+        var allys = _ally.Ask<MsgGS2CLCreateGuildMarchReply>(new MsgCL2GSCreateGuildMarchRequest { WaitTimeIndex = 14,
+            Command = Order(KMarchCommandTargetBattle, forts[1]), ArmyData = NewMarch(new()).Army }).GuildMarchEntityId;
+        Send(Order(KMarchCommandTargetJoinMarch, (long)allys), hero: 1002);
+        Skip(3000);
+
+        Assert.Equal(default, Lord.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = (ulong)own }));
+        Assert.Equal(default, _ally.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = allys }));
+        Assert.Equal(2000, PlayerOf(LordId).ActionPoints);
+    }
+
+    [Fact]
+    public void A_fort_whose_time_ends_waits_for_the_rally_that_gathers_against_it()
+    {
+        var fort = Fort(age: 0.998);
+        Send(Order(KMarchCommandTargetJoinMarch, Rally(fort)), by: _ally);
+        SkipUntil(() => Find(fort)!.BattleId != 0);
     }
 
     [Fact]
@@ -197,6 +241,26 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
+    public void A_builder_who_has_lost_men_in_a_fight_is_paid_for_the_time_before_by_all_of_them()
+    {
+        var site = Server.Run(turn => Construction.Found(turn, turn.PlayerOf(LordId).AllianceId, Tables.Get<AllianceBuildingTypeDefine>(Flag),
+            Near(20, -20)).Id);
+        var builder = Send(Order(KMarchCommandTargetJoinReenforce, site), by: _ally);
+        SkipUntil(() => BuildingOf(site)!.Rate > 0);
+        var arrival = Server.Run(turn => turn.Now);
+        Skip(300);
+        var raid = Send(Order(KMarchCommandTargetBattle, site), count: 500, by: _enemy);
+        SkipUntil(() => Find(raid)!.Errand == KMarchCommandTargetForceMoveBack);
+
+        var merit = AllianceRules.BuildersMerit(1000, Server.Run(turn => turn.Now) - arrival);
+        Assert.InRange(Server.Run(turn => turn.Find<March>(builder)!.Strength), 1, 950);
+        Assert.Equal(merit, PlayerOf(_allyId).Merit);
+        Skip(100);
+        Gm(_ally, "alliance leave");
+        Assert.InRange(PlayerOf(_allyId).Merit, merit + 10, merit + 20);
+    }
+
+    [Fact]
     public void A_beaten_flag_burns_is_put_out_and_falls_when_it_is_not()
     {
         var flag = Raise(Flag, Near(20, -20));
@@ -282,7 +346,7 @@ public sealed class WarTests : MarchTest
     {
         Lord.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
         Gm(_enemy, "build 28 12");
-        Rally(Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(0, -20)).Id));
+        Rally(Fort());
         Spy(PlayerOf(LordId).CastleEntityId);
         var city = LastMail<ScoutMailContent>(_enemyId).Extra.Unpack<ScoutExtraCastle>();
         Assert.Equal(3000u, Assert.Single(city.GuildMarch.Troops).TroopUints);
@@ -334,6 +398,9 @@ public sealed class WarTests : MarchTest
             Position = place.ToWire(), ArmyData = NewMarch(new(), hero: hero).Army });
         return ((ErrorCode)reply.ErrorCode, (long)reply.BuildId);
     }
+
+    private long Fort(double x = 0, double age = 0) => Server.Run(turn =>
+        Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(x, -20), age).Id);
 
     private long Raise(int type, MapPoint place) => Server.Run(turn =>
     {

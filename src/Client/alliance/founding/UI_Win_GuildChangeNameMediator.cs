@@ -52,10 +52,10 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
 
         view.m_UI_BlueSure.SetVisible(m_isCreate);
         view.m_btn_change.SetVisible(!m_isCreate);
-        view.m_btn_change.SetNum(ClientUtils.FormatComma(m_price));
-        view.m_btn_change.m_lbl_line2_LanguageText.Color = Proxy<CurrencyProxy>().Gem < m_price ? Color.Red : Color.White;
+        view.m_btn_change.ShowGems(m_price);
         view.m_ipt_name_GameInput.text = m_current;
         OnTextChange(m_current);
+        view.m_ipt_name_GameInput.TakeKeyboard();
     }
 
     protected override void BindUIEvent()

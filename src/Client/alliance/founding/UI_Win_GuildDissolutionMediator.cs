@@ -1,5 +1,4 @@
 using Protomsg;
-using static Protomsg.CommonRankBoardType;
 
 namespace Client;
 
@@ -8,17 +7,8 @@ public sealed class UI_Win_GuildDissolutionMediator(SceneObject go) : WindowMedi
 {
     private const string Word = "DELETE";
     private const int Dissolve = 2;
-    private const int WarningText = 3220059, DonorsText = 3220103;
 
     private bool IsConfirmed => view.m_ipt_mes_GameInput.text.Trim() == Word;
-
-    protected override void Listen() => On<MsgGS2CLGuildQueryMemberRankBoardReply>(reply =>
-    {
-        if (reply.Type == KCommonRankBoardTypeGuildScience && reply.Board?.Infos.Any(member => member.Score > 0) == true)
-            view.m_lbl_des_LanguageText.text = $"{Text(DonorsText)}\n{Text(WarningText)}";
-    });
-
-    protected override void BindUIData() => Send(new MsgCL2GSGuildQueryMemberRankBoardRequest { Type = KCommonRankBoardTypeGuildScience });
 
     protected override void BindUIEvent()
     {

@@ -34,8 +34,7 @@ public sealed class UI_Win_GuildFlagSettingMediator(SceneObject go) : WindowMedi
         view.m_UI_Model_Window_Type3.setWindowTitle(Text(TitleText));
         view.m_btn_ok.SetVisible(m_isCreate);
         view.m_btn_change.SetVisible(!m_isCreate);
-        view.m_btn_change.SetNum(ClientUtils.FormatComma(Price));
-        view.m_btn_change.m_lbl_line2_LanguageText.Color = Proxy<CurrencyProxy>().Gem < Price ? Color.Red : Color.White;
+        view.m_btn_change.ShowGems(Price);
         if (view.data is UI_Model_GuildFlag_SubView start)
             Flag.Clone(start);
         Flag.m_flagColorIndex = IndexOf(m_clothColours, Flag.m_flagColorID);

@@ -1,17 +1,12 @@
-using Protomsg;
-using static Protomsg.CommonRankBoardType;
-
 namespace Client;
 
 /// <summary>The page of the alliance's hall for running it, and for leaving.</summary>
 internal sealed class GuildSettingPage : GuildPage
 {
     private const int DisbandText = 730190, LeaveText = 730102, LeaveQuestionText = 730216, ConfirmText = 730154, CancelText = 730155;
-    private const int DonorText = 733414;
     private const int NoEditText = 730156, NoRightText = 730136;
     private const int Quit = 1;
 
-    private readonly RequestLock m_asking = new();
     private UI_Page_GuildSettingView m_view = null!;
 
     public override int TitleText => 730096;
@@ -49,20 +44,9 @@ internal sealed class GuildSettingPage : GuildPage
             Tip.CreateTip(refusalText).Show();
     };
 
-    private static void AskToLeave(bool hasDonated) => Alert
-        .CreateAlert(hasDonated ? $"{Text(LeaveQuestionText)}\n{Text(DonorText)}" : Text(LeaveQuestionText), Text(LeaveText))
+    private static void AskToLeave() => Alert.CreateAlert(LeaveQuestionText, Text(LeaveText))
         .SetLeftButton(() => Alliance.SendExitGuild(Quit), Text(ConfirmText)).SetRightButton(null, Text(CancelText))
         .SetDestructive().SetSubject(nameof(AskToLeave)).Show();
-
-    /// <summary>Only the server knows whether there is a donor's prize to lose.</summary>
-    private void AskToLeave() => m_asking.SendAmongOthers<MsgGS2CLGuildQueryMemberRankBoardReply>(
-        new MsgCL2GSGuildQueryMemberRankBoardRequest { Type = KCommonRankBoardTypeGuildScience },
-        reply => reply.Type == KCommonRankBoardTypeGuildScience,
-        reply =>
-        {
-            if (m_view.m_UI_quit.gameObject.Exists())
-                AskToLeave(reply.Board?.Infos.Any(member => (long)member.PlayerId == Proxy<PlayerProxy>().Rid && member.Score > 0) == true);
-        });
 
     /// <summary>Lets the leader disband the alliance, and others leave it.</summary>
     private void CheckBtnRoot()

@@ -38,7 +38,7 @@ public partial class UI_Item_GuildDonation_SubView
 
         var price = Research.GetDonateRes(next.studyType);
         m_btn_donate_res.SetIcon(Data.Find<CurrencyDefine>(price.resType)?.iconID);
-        m_btn_donate_res.SetNum(ClientUtils.FormatComma(price.num));
+        m_btn_donate_res.ShowPrice(price.num, Orders.Stock.Covers(CostOf(price)));
         m_btn_donate_res.SetInteractable(Chances > 0);
         m_lbl_chance_LanguageText.Set(Chances > 0 ? ChancesText : NoChancesText, Chances, Config.AllianceStudyGiftTime);
         ShowNextChance();

@@ -45,7 +45,7 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
     {
         OnRaw(CmdConstant.AllianceTechUpdate, change => OnTechUpdate(change.Body));
         On([CmdConstant.AllianceTechWorkUpdate, CmdConstant.AllianceTechRecommendUpdate, CmdConstant.AllianceTechDonateUpdate,
-            CmdConstant.AllianceStoreUpdate], BindUIData);
+            CmdConstant.AllianceStoreUpdate, CmdConstant.UpdateCurrency], BindUIData);
         On(CmdConstant.AllianceDonateReply, luck =>
         {
             view.m_pl_donate.ShowCrit(luck);

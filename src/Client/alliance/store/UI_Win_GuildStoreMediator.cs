@@ -171,9 +171,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         if (Selected is not { } goods)
             return;
 
-        var (button, cost) = (m_isRestocking ? view.m_btn_stock : view.m_btn_buy, CostOf(goods));
-        button.SetNum(ClientUtils.FormatComma(cost));
-        button.m_lbl_line2_LanguageText.Color = Purse < cost ? Color.Red : Color.White;
+        var cost = CostOf(goods);
+        (m_isRestocking ? view.m_btn_stock : view.m_btn_buy).ShowPrice(cost, Purse >= cost);
     }
 
     /// <summary>Whether nothing stands in the way; otherwise the player is told what does.</summary>

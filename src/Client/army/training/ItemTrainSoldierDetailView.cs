@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>The panel that describes a kind of soldier. Each value and each skill explains itself on a tap.</summary>
 public partial class ItemTrainSoldierDetailView
 {
-    private const int FirstAttributeTip = 1000, WithBonusText = 180356;
+    private const int FirstAttributeTip = 1000, WithBonusText = 180356, WithLossText = 180365;
     private const float TipWidth = 500;
 
     private TroopDefine m_kind = null!;
@@ -62,8 +62,8 @@ public partial class ItemTrainSoldierDetailView
 
     /// <param name="ofInfantry">The bonus of the first type; those of the others follow it.</param>
     private static string GetAttrFormat(TroopDefine kind, int value, Protomsg.PlayerExtendAttribute ofInfantry) =>
-        (int)(Proxy<PlayerAttributeProxy>().GetCityAttribute((int)ofInfantry + kind.type - 1).value * value) is >= 1 and var bonus
-            ? Text(WithBonusText, value, bonus)
+        (int)(Proxy<PlayerAttributeProxy>().GetCityAttribute((int)ofInfantry + kind.type - 1).value * value) is not 0 and var bonus
+            ? Text(bonus > 0 ? WithBonusText : WithLossText, value, bonus)
             : $"{value}";
 
     private static void OnDetailAttrTip(int tipId, SceneObject anchor)

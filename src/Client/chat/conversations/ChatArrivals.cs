@@ -43,6 +43,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
 
             timer.Cancel();
             m_batches.Remove(timer);
+            people.UpdateMembers();
             Notify(CmdConstant.UpdateChatMsg, null);
             if (m_waitingList is { } list)
                 TakeTalks(list);

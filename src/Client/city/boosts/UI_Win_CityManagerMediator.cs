@@ -25,7 +25,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         return true;
     }
 
-    protected override void Listen() => On(CmdConstant.CityBuffChange, () =>
+    protected override void Listen() => On([CmdConstant.CityBuffChange, CmdConstant.UpdateCurrency], () =>
     {
         FillGroups();
         if (view.m_pl_view1.Object.Active)

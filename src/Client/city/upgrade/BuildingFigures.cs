@@ -27,7 +27,7 @@ public enum FigureKind
 /// <param name="At">Its value at a level; null if the tables have none.</param>
 public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Func<int, long?> At)
 {
-    private const int WithBonusText = 180356, PercentText = 180357, AreaText = 200030;
+    private const int WithBonusText = 180356, WithLossText = 180365, PercentText = 180357, AreaText = 200030;
 
     /// <summary>What the player's bonuses add to it at a level; null for a figure that none raises.</summary>
     public Func<int, long>? Extra { get; init; }
@@ -54,8 +54,8 @@ public sealed record BuildingFigure(int NameId, int TitleId, FigureKind Kind, Fu
     };
 
     /// <summary>For the description of the player's own building: the same, with his bonus beside it.</summary>
-    public string DescriptionAt(int level) => CellAt(level) is { Length: > 0 } value && Extra?.Invoke(level) is > 0 and var extra
-        ? Text(WithBonusText, value, Format(extra))
+    public string DescriptionAt(int level) => CellAt(level) is { Length: > 0 } value && (Extra?.Invoke(level) ?? 0) is not 0 and var extra
+        ? Text(extra > 0 ? WithBonusText : WithLossText, value, Format(extra))
         : CellAt(level);
 }
 

@@ -56,8 +56,11 @@ public partial class UI_Item_TalentSkillPop_SubView
     {
         if (m_data!.Talent.State != Invalid)
         {
+            // Each tap is a level, as long as there is one more and a point for it.
             var talent = m_data.Talent;
-            m_upgrade.InTurn(() => m_upgrade.Send<Protomsg.MsgGS2CLUpgradeTalentReply>(talent.Upgrade), order: talent.Row);
+            m_upgrade.InTurn(
+                () => m_upgrade.Send<Protomsg.MsgGS2CLUpgradeTalentReply>(talent.Upgrade),
+                isWanted: () => talent.PointsLeft > 0 && talent.State is Active or Normal, order: talent.Row, countsEach: true);
             return;
         }
 

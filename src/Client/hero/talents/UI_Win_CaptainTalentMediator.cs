@@ -28,6 +28,16 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
 
     public override void Update() => m_gestures.Update();
 
+    /// <summary>An open card goes first.</summary>
+    public override bool onMenuBackCallback()
+    {
+        if (!view.m_UI_Item_TalentSkillplus.gameObject.Active && !view.m_UI_Item_TalentSkillPop.gameObject.Active)
+            return base.onMenuBackCallback();
+
+        ClosePopWin();
+        return true;
+    }
+
     public override void CloseAniStart()
     {
         AudioManager.Instance.PlaySound(AudioEvent.WindowCloseLevel2);

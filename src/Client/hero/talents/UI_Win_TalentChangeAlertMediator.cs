@@ -29,6 +29,7 @@ public sealed class UI_Win_TalentChangeAlertMediator(SceneObject go) : WindowMed
         view.m_btn_sure.m_lbl_Text_LanguageText.Set(gems == null ? ConfirmText : BuyAndUseText);
         view.m_btn_sure.SetIcon((gems == null ? item : Data.Get<ItemDefine>(GemItem)).icon);
         view.m_btn_sure.SetNum(gems is { } price ? FormatComma(price) : Text(OneItemText));
+        view.m_btn_sure.m_lbl_line2_LanguageText.Color = gems > held ? Color.Red : Color.White;
     }
 
     protected override void BindUIEvent()

@@ -16,6 +16,7 @@ public sealed class UI_Win_TalentChangeNameMediator(SceneObject go) : WindowMedi
     {
         Notify(CmdConstant.SetTalentPanelDrag, false);
         view.m_lbl_des_LanguageText.Set(RuleText, Data.Config.heroNameLimit[0], Data.Config.heroNameLimit[1]);
+        view.m_ipt_name_GameInput.TakeKeyboard();
     }
 
     protected override void BindUIEvent()

@@ -46,6 +46,7 @@ public sealed class CaptainSummonMediator(SceneObject go) : WindowMediator<Capta
     protected override void BindUIEvent()
     {
         view.m_pl_modelIF.OnClick(Close);
+        view.m_pl_modelIF.SetVisible(!GuideLimits.RulesScreen);
         view.m_UI_Model_StandardButton_Blue_sure.OnClick(Close);
         view.m_btn_title_GameButton.OnClick(() => HeroTips.ShowCivilisation(Hero, view.m_btn_title_GameButton));
     }

@@ -51,6 +51,7 @@ internal sealed class CurrencyFlights
     public static string TemplateOf(int id) => (EnumCurrencyType)id switch
     {
         activePoint => ActionPointIcon,
+        vipPoint => VipPointIcon,
         conquerorMedal => Data.Config.flyingMedalRes,
         _ => CurrencyProxy.GetCurrencyRes(id, Data.Config),
     };
@@ -132,6 +133,10 @@ internal sealed class CurrencyFlights
                 return IconOf(bar?.m_UI_Model_wood, config.flyingWood_X, config.flyingWood_Y);
             case stone:
                 return IconOf(bar?.m_UI_Model_stone, config.flyingStone_X, config.flyingStone_Y);
+            case vipPoint:
+                return MainScreen?.m_UI_Item_PlayerPowerInfo.m_Pl_Vip_GameButton.Object.Rect() is { } badge
+                    ? MiddleOf(badge)
+                    : Vector3.Zero;
             default:
                 Log.Error("未增加该飘飞表现目标的最终位置");
                 return Vector3.Zero;
@@ -139,8 +144,10 @@ internal sealed class CurrencyFlights
 
         static Vector3 IconOf(UI_Model_Resources_SubView? counter, int x, int y) =>
             counter?.m_img_icon_PolygonImage.Object.Rect() is { } icon
-                ? OnCanvas(GetUIPosFromUICamera(icon.LocalToWorld(icon.Rect.Center)))
+                ? MiddleOf(icon)
                 : new Vector3(x, y, 0);
+
+        static Vector3 MiddleOf(RectTransform widget) => OnCanvas(GetUIPosFromUICamera(widget.LocalToWorld(widget.Rect.Center)));
     }
 
     /// <summary>A flight of the login before can land after the counts have been reset.</summary>

@@ -39,7 +39,7 @@ public partial class UI_Item_StandardUseItemView
     {
         Offer(m_UI_Model_Yellow, buy);
         m_UI_Model_Yellow.SetText(Text(captionId));
-        m_UI_Model_Yellow.SetNum(ClientUtils.FormatComma(gems));
+        m_UI_Model_Yellow.ShowGems(gems);
     }
 
     /// <summary>The green button; disabled without an action.</summary>

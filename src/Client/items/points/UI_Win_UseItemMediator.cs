@@ -26,8 +26,8 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     protected override void Listen()
     {
-        On([CmdConstant.ActionPowerChanged, CmdConstant.ActionPowerInfoChanged, CmdConstant.VipPointChange, CmdConstant.ItemInfoChange],
-            Refresh);
+        On([CmdConstant.ActionPowerChanged, CmdConstant.ActionPowerInfoChanged, CmdConstant.VipPointChange, CmdConstant.ItemInfoChange,
+            CmdConstant.UpdateCurrency], Refresh);
         On(CmdConstant.VipLevelUP, OnVipLevelUp);
         On(CmdConstant.VipUpGradeViewClose, () => ShowResAndCloseUI(true));
     }

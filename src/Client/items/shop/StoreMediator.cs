@@ -19,10 +19,12 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
 
     private long Price => (long)Shelf.m_pl_input.Count * (Selected?.price_gem ?? 0);
 
+    protected override void Listen() => On(CmdConstant.UpdateCurrency, ShowPrice);
+
     protected override void BindUIData()
     {
         Shelf.OpenOn(BagItemType.Resource, SwitchMenu);
-        Shelf.m_pl_input.Changed += () => view.m_btn_buy.SetNum(ClientUtils.FormatComma(Price));
+        Shelf.m_pl_input.Changed += ShowPrice;
         SwitchMenu(BagItemType.Resource);
     }
 
@@ -31,6 +33,8 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
         view.m_bg.setCloseHandle(Close);
         view.m_btn_buy.OnOrder(OnBuy);
     }
+
+    private void ShowPrice() => view.m_btn_buy.ShowGems(Price);
 
     private void SwitchMenu(BagItemType tab)
     {

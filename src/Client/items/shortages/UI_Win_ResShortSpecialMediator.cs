@@ -56,7 +56,7 @@ public sealed class UI_Win_ResShortSpecialMediator(SceneObject go) : WindowMedia
         view.m_lbl_item_count_LanguageText.SetVisible(missing > 0);
         view.m_lbl_item_count_LanguageText.Set(CountText, ClientUtils.FormatComma(missing));
         view.m_btn_bug.SetVisible(missing > 0 && price > 0);
-        view.m_btn_bug.SetNum(ClientUtils.FormatComma(missing * price));
+        view.m_btn_bug.ShowGems(missing * price);
     }
 
     private void AskToBuy()

@@ -10,7 +10,7 @@ public sealed class PassportMediator(SceneObject go) : WindowMediator<PassportVi
     protected override void BindUIData()
     {
         view.m_ipt_name_GameInput.characterLimit = PassportPrompt.LongestName;
-        view.m_ipt_name_GameInput.Select();
+        view.m_ipt_name_GameInput.TakeKeyboard();
     }
 
     protected override void BindUIEvent()

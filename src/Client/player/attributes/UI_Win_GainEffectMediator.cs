@@ -6,7 +6,7 @@ public sealed record GainEffectAttr(bool Total, string Name, string Value, strin
 /// <summary>Lists the city's bonuses with their sources, on a page for the economy and one for war.</summary>
 public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<UI_Win_GainEffectView>(go)
 {
-    private const int EconomyText = 181159, MilitaryText = 181160, PlainText = 550135, PercentText = 300102;
+    private const int EconomyText = 181159, MilitaryText = 181160, PlainText = 550135, PercentText = 300102, LossText = 166010;
 
     /// <summary>In the order of <see cref="EnumSourceAttr"/>.</summary>
     private static readonly int[] s_sourceTexts = [100701, 100702, 100703, 100704, 100705, 130700, 183257];
@@ -40,11 +40,13 @@ public sealed class UI_Win_GainEffectMediator(SceneObject go) : WindowMediator<U
     private static IEnumerable<GainEffectAttr> LinesOf(BuffTypeDefine attribute)
     {
         var (bonuses, format) = (Proxy<PlayerAttributeProxy>(), attribute.number_percent == 1 ? PlainText : PercentText);
-        var total = Text(format, bonuses.GetCityAttribute(attribute.buff_id).GetShowValue());
-        yield return new GainEffectAttr(Total: true, LanguageUtils.getTextFormat(attribute.title), total, attribute.icon);
+        var sum = bonuses.GetCityAttribute(attribute.buff_id);
+        var total = Text(format, sum.GetShowValue());
+        yield return new GainEffectAttr(Total: true, LanguageUtils.getTextFormat(attribute.title),
+            sum.origvalue < 0 ? Text(LossText, total) : total, attribute.icon);
         foreach (var (source, name) in Enum.GetValues<EnumSourceAttr>().Zip(s_sourceTexts))
         {
-            if (bonuses.GetCityAttributes(attribute.buff_id, source) is { origvalue: > 0 } share)
+            if (bonuses.GetCityAttributes(attribute.buff_id, source) is { origvalue: not 0 } share)
                 yield return new GainEffectAttr(Total: false, Text(name), Text(format, share.GetShowValue()));
         }
     }

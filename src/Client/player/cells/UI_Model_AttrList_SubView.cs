@@ -8,6 +8,7 @@ public partial class UI_Model_AttrList_SubView
     private const int PercentText = 300102;
     private const int PercentAndGainText = 300103;
     private const int ValueAndGainText = 300104;
+    private const int ValueAndLossText = 180365;
 
     private readonly List<AttrInfo> m_attrs = [];
 
@@ -34,7 +35,12 @@ public partial class UI_Model_AttrList_SubView
         }, rewind: true);
     }
 
-    private static string ValueOf(AttrInfo line) => string.IsNullOrEmpty(line.NextValue)
-        ? line.IsPerctangle ? Text(PercentText, line.CrrValue) : line.CrrValue
-        : Text(line.IsPerctangle ? PercentAndGainText : ValueAndGainText, line.CrrValue, line.NextValue);
+    private static string ValueOf(AttrInfo line) => line.NextValue switch
+    {
+        null or "" => Show(line, line.CrrValue),
+        ['-', ..] => Text(ValueAndLossText, Show(line, line.CrrValue), Show(line, line.NextValue)),
+        _ => Text(line.IsPerctangle ? PercentAndGainText : ValueAndGainText, line.CrrValue, line.NextValue),
+    };
+
+    private static string Show(AttrInfo line, string value) => line.IsPerctangle ? Text(PercentText, value) : value;
 }

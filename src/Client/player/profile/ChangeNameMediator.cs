@@ -31,6 +31,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
         SureButton.SetNum(m_bUseDenar ? ClientUtils.FormatComma(Price) : " x 1");
         view.m_lbl_des_LanguageText.Set(RuleText, Shortest, Longest);
         OnInputValueChanged("");
+        Field.TakeKeyboard();
     }
 
     protected override void BindUIEvent()
@@ -61,7 +62,9 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
             Field.text = name;
 
         var problem = ProblemOf(name);
-        view.m_lbl_error_LanguageText.text = problem == 0 ? "" : Text(problem);
+
+        // An empty field asks for a name by itself, and needs no reproach.
+        view.m_lbl_error_LanguageText.text = name == "" || problem == 0 ? "" : Text(problem);
         view.m_lbl_textCount_LanguageText.Set(LeftText, Longest - Encoding.UTF8.GetByteCount(name));
         SureButton.Enable(problem == 0);
     }

@@ -11,6 +11,9 @@ public partial class UI_Model_MapPopup_SubView
 
     private PolygonImage? m_picture;
 
+    /// <summary>On which side of its object it stands.</summary>
+    private (bool IsBeside, bool IsBefore)? m_side;
+
     private SceneObject Left => m_img_arrowSideL_PolygonImage.Object;
 
     private SceneObject Right => m_img_arrowSideR_PolygonImage.Object;
@@ -26,13 +29,21 @@ public partial class UI_Model_MapPopup_SubView
             ? owner.GuildAbbName
             : null;
 
-    public void PlaceBeside(SceneObject? target) => Place(() =>
+    public void PlaceBeside(SceneObject? target)
+    {
+        m_side = null;
+        Follow(target);
+    }
+
+    /// <summary>For an object that moves: the pop-up goes with it, and changes sides only for want of room.</summary>
+    public void Follow(SceneObject? target) => Place(() =>
     {
         if (target.IsMissing())
             return;
 
         RestArrows();
-        UIHelper.SelfAdaptPopViewPos(target, m_root_RectTransform, m_root_RectTransform, m_pl_content, Left, Right, Top, Bottom);
+        UIHelper.SelfAdaptPopViewPos(
+            target, m_root_RectTransform, m_root_RectTransform, m_pl_content, Left, Right, Top, Bottom, ref m_side);
     });
 
     /// <param name="ground">Where its object stands.</param>

@@ -14,7 +14,7 @@ public sealed class UI_Pop_WorldObjectMonsterMediator(SceneObject go) : WindowMe
     public override void LateUpdate()
     {
         if (m_monster is { LoadStatus: not LandObjLoadStatus.Removed })
-            view.m_pl_pos.PlaceBeside(m_monster.gameobject);
+            view.m_pl_pos.Follow(m_monster.gameobject);
         else
             Close();
     }

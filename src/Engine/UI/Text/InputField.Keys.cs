@@ -99,8 +99,8 @@ public partial class InputField
                 // Held a little too long it would end the next edit, which the first press may have begun.
                 return key.IsRepeat ? EditState.Continue : EditState.Finish;
             case Key.Escape:
-                // Nobody wants to lose a letter by leaving it.
-                _wasCanceled = !multiLine;
+                // Nobody wants to lose a letter, or a line of the chat, by leaving it.
+                _wasCanceled = MarksAll;
                 return EditState.Finish;
             case Key.Tab:
                 break;

@@ -36,14 +36,15 @@ public partial class InputField : Selectable, IUpdateSelectedTarget, IClickTarge
     }
 
     /// <summary>
-    /// Whether the tap that begins an edit marks all of a single line, which is written anew as often as not. Otherwise it puts the caret.
+    /// Whether the tap that begins an edit marks all of a single line, which is written anew as often as not, and Escape gives its old text
+    /// back. Otherwise the tap puts the caret, and Escape keeps what was written.
     /// </summary>
     public bool marksAllAtFirst { get; set; } = true;
 
     /// <summary>Whether it is being edited.</summary>
     public bool isFocused => _allowInput;
 
-    /// <summary>Whether the current or last edit was ended with Escape.</summary>
+    /// <summary>Whether the current or last edit was undone with Escape.</summary>
     public bool wasCanceled => _wasCanceled;
 
     public bool hasSelection => _caretPosition != _caretSelectPosition;

@@ -18,11 +18,18 @@ internal static class AllianceShares
             return;
 
         Scores.Add(turn, board, player.AllianceId, points);
-        turn.Db.Execute(
-            "insert into alliance_shares (Board, PlayerId, AllianceId, Points) values (?, ?, ?, ?) "
-            + "on conflict (Board, PlayerId, AllianceId) do update set Points = Points + excluded.Points",
-            board, player.Id, player.AllianceId, points);
+        Keep(turn, board, player, points);
     }
+
+    /// <summary>For boards on which alliances have no score.</summary>
+    public static void Keep(Turn turn, long board, Player player, long points) => turn.Db.Execute(
+        "insert into alliance_shares (Board, PlayerId, AllianceId, Points) values (?, ?, ?, ?) "
+        + "on conflict (Board, PlayerId, AllianceId) do update set Points = Points + excluded.Points",
+        board, player.Id, player.AllianceId, points);
+
+    /// <summary>One of each player: that in the alliance for which he counts.</summary>
+    public static List<AllianceShare> On(Turn turn, long board) => turn.Db.Query<AllianceShare>(
+        $"select * from alliance_shares as own where Board = ? and {IsHisBest} order by PlayerId", board);
 
     public static List<Player> HoldersIn(Turn turn, long board, long allianceId) => turn.Db.QueryScalars<long>(
         $"select PlayerId from alliance_shares as own where Board = ? and AllianceId = ? and {IsHisBest} order by PlayerId", board, allianceId)

@@ -20,7 +20,7 @@ internal static class Scores
     /// <param name="firstRank">From 1.</param>
     /// <param name="count">How many at most.</param>
     public static List<BoardScore> Page(Turn turn, long board, long firstRank, int count) => turn.Db.Query<BoardScore>(
-        "select * from scores where Board = ? order by Score desc, Time, Owner limit ? offset ?", board, count, firstRank - 1);
+        "select * from scores where Board = ? order by Score desc, Time, Owner limit ? offset ?", board, Math.Max(0, count), firstRank - 1);
 
     /// <summary>0 for one who is not on the board.</summary>
     public static long RankOf(Turn turn, long board, long owner) => Find(turn, board, owner) is not { } own ? 0 : 1 + turn.Db.ExecuteScalar<long>(

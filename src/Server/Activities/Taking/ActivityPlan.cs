@@ -23,7 +23,7 @@ internal sealed class ActivityPlan
             .ToDictionary(each => each.group, each => each.stage);
         _tasks = tables.All<ActivityTaskDefine>()
             .ToLookup(task => task.activityType, task => new ActivityTask(task, stages.GetValueOrDefault(task.group)));
-        var points = tables.All<ActivityIntegralTypeDefine>().ToLookup(row => ActivityOf(row.ID));
+        var points = tables.All<ActivityIntegralTypeDefine>().ToLookup(row => ActivityRules.EventOfPoints(row.ID));
         _interests = Enum.GetValues<DeedKind>().ToDictionary(deed => deed, deed => events.Select(row => new ActivityInterest(
             row,
             [.. _tasks[row.id].Where(task => Counts(task.Row.condition, deed))],
@@ -44,7 +44,4 @@ internal sealed class ActivityPlan
     private static bool IsForAlliances(ActivityDefine row) => row.activityType == (int)ActivityType.KActivityTypeTribeKing;
 
     private static bool Counts(int kind, DeedKind deed) => TaskKinds.DeedsOf((TaskConditionType)kind).Contains(deed);
-
-    /// <summary>The rows of an event begin a little below its id times 10,000.</summary>
-    private static int ActivityOf(int pointsId) => (pointsId + 99) / 10_000;
 }

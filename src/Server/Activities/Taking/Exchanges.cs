@@ -39,13 +39,15 @@ internal static class Exchanges
         reply.Awards.Add(turn.Grant(turn.Player, turn.Draw(offer.itemPackage)).ToSet().Res);
     }
 
-    /// <summary>Tokens are worth nothing when their event is over, so they go, for a little gold.</summary>
+    /// <summary>Tokens are worth nothing when the last event that takes them is over, so they go, for a little gold.</summary>
     public static void BuyBack(Turn turn, ActivityDefine row)
     {
-        var offers = turn.Tables.All<ActivityConversionTypeDefine>().Where(offer => offer.activityId == row.id);
-        foreach (var (offer, token) in offers.SelectMany(offer => offer.conversionItem.Select(cell => (offer, Amount.Parse(cell).Id)))
-            .DistinctBy(each => each.Id))
+        var offers = turn.Tables.All<ActivityConversionTypeDefine>().Where(offer => turn.Find<ActivityRun>(offer.activityId) != null)
+            .SelectMany(offer => offer.conversionItem.Select(cell => (Offer: offer, Token: Amount.Parse(cell).Id)))
+            .ToLookup(each => each.Token, each => each.Offer);
+        foreach (var takers in offers.Where(takers => takers.All(offer => offer.activityId == row.id)))
         {
+            var (token, offer) = (takers.Key, takers.First());
             foreach (var playerId in turn.Db.QueryScalars<long>("select PlayerId from items where ItemId = ? and Count > 0", token))
             {
                 var player = turn.PlayerOf(playerId);

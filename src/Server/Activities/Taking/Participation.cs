@@ -67,7 +67,7 @@ internal static class Participation
                 param.Count > 1 ? param[0] : 0, param.Count > 2 ? param[1] : 0);
             if (by > 0 && row.activityType == (int)ActivityType.KActivityTypeDrop)
             {
-                turn.Grant(player, turn.Draw(int.Parse(task.Row.reward[0])));
+                turn.Grant(player, TaskRewards.Of(turn, task.Row));
             }
             else if (by > 0 && part.Advance(task.Row, Goods.Add((long)part.TaskOf(task.Row).Value, by)) is { } advanced)
             {

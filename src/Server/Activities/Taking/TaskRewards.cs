@@ -3,7 +3,9 @@ namespace Server;
 /// <summary>Claims of what the tasks of an event give.</summary>
 internal static class TaskRewards
 {
-    public static Goods Of(Turn turn, ActivityTaskDefine task) => turn.Draw(int.Parse(task.reward[0]));
+    /// <summary>Nothing if its row names no reward, so that the event pays all others.</summary>
+    public static Goods Of(Turn turn, ActivityTaskDefine task) =>
+        int.Parse(task.reward.FirstOrDefault("0")) is > 0 and var group ? turn.Draw(group) : Goods.None;
 
     [Handler]
     public static void Claim(Turn turn, MsgCL2GSActivityTaskAwardRequest request, MsgCL2GSActivityTaskAwardReply reply)

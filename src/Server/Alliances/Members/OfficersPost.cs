@@ -5,15 +5,25 @@ namespace Server;
 /// <summary>What an alliance tells its members each midnight: who has given most to its research, and on Mondays who stays away.</summary>
 internal static class OfficersPost
 {
+    /// <summary>The types of <see cref="AllianceDonateRankingDefine"/>. Their negatives are the boards of the donors' shares.</summary>
     private const int OfDay = 1, OfWeek = 2;
+
     private const long LongestAbsence = 7;
 
     /// <summary>The best donors are thanked with goods, by their rank.</summary>
     public static void ThankForDay(Turn turn) =>
-        Thank(turn, KMailGuildRankDayAward, OfDay, member => Math.Min(member.DonatedToday, turn.Tables.Config.AllianceDailyUpperLimit));
+        Thank(turn, KMailGuildRankDayAward, OfDay, turn.Tables.Config.AllianceDailyUpperLimit);
 
     public static void ThankForWeek(Turn turn) =>
-        Thank(turn, KMailGuildRankdSeasonAward, OfWeek, member => Math.Min(member.Donated, turn.Tables.Config.AllianceWeeklyUpperLimit));
+        Thank(turn, KMailGuildRankdSeasonAward, OfWeek, turn.Tables.Config.AllianceWeeklyUpperLimit);
+
+    /// <summary>Who leaves is thanked all the same, if he has given enough.</summary>
+    [LeavesAlliance]
+    public static void OnLeaving(Turn turn, Player player)
+    {
+        Book(turn, player, OfDay);
+        Book(turn, player, OfWeek);
+    }
 
     /// <summary>
     /// Only who may remove members hears of the others who have not been here for a week. Computer players are always here.
@@ -42,13 +52,14 @@ internal static class OfficersPost
         }
     }
 
-    private static void Thank(Turn turn, MailType mail, int period, Func<Member, long> scoreOf)
+    private static void Thank(Turn turn, MailType mail, int period, int limit)
     {
         var bands = turn.Tables.All<AllianceDonateRankingDefine>().Where(band => band.type == period).ToList();
-        foreach (var alliance in Alliances.All(turn))
+        Alliances.All(turn).SelectMany(alliance => Alliances.MembersOf(turn, alliance)).ToList().ForEach(member => Book(turn, member, period));
+        foreach (var donors in AllianceShares.On(turn, -period).GroupBy(donor => donor.AllianceId))
         {
-            var best = Alliances.MembersOf(turn, alliance).Select(player => (Player: player, Score: scoreOf(Alliances.MemberOf(turn, player))))
-                .Where(donor => donor.Score > 0).OrderByDescending(donor => donor.Score).Take(bands[^1].targetMax).ToList();
+            var best = donors.Select(donor => (Player: turn.PlayerOf(donor.PlayerId), Score: Math.Min(donor.Points, limit)))
+                .OrderByDescending(donor => donor.Score).Take(bands[^1].targetMax).ToList();
             var news = new GuildRankAwardContent
             {
                 RankList = { best.Select((donor, index) =>
@@ -57,5 +68,15 @@ internal static class OfficersPost
             foreach (var (index, (player, _)) in best.Index())
                 Post.Send(turn, player, mail, news, turn.Draw(bands.Find(band => index < band.targetMax)!.itemPackage));
         }
+
+        AllianceShares.Clear(turn, -period);
+    }
+
+    /// <summary>Only once in a period: the member leaves, or begins anew.</summary>
+    private static void Book(Turn turn, Player player, int period)
+    {
+        var member = Alliances.MemberOf(turn, player);
+        if ((period == OfDay ? member.DonatedToday : member.Donated) is > 0 and var points)
+            AllianceShares.Keep(turn, -period, player, points);
     }
 }

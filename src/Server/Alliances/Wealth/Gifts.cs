@@ -43,10 +43,11 @@ internal sealed class Treasure : AllianceRow
 /// <summary>Purchases and beaten forts bring gifts. Opening them raises the gift level, and earns keys that make treasures.</summary>
 internal static class Gifts
 {
-    /// <summary>Does nothing for a player without an alliance.</summary>
+    /// <summary>Does nothing for a player without an alliance, and for a type without rewards.</summary>
     public static void Send(Turn turn, Player giver, int type, int priceId = 0)
     {
-        if (Alliances.Of(turn, giver) is not { } alliance || turn.Tables.Find<AllianceGiftTypeDefine>(type) is not { } row)
+        if (Alliances.Of(turn, giver) is not { } alliance || RewardOf(turn, alliance, type) == null
+            || turn.Tables.Find<AllianceGiftTypeDefine>(type) is not { } row)
             return;
 
         var name = ClientData.HidesName(turn, giver) ? "" : giver.Name;
@@ -61,13 +62,13 @@ internal static class Gifts
     public static List<Gift> Waiting(Turn turn, Player player)
     {
         var opened = turn.RowsOf<OpenedGift>(player).Select(row => row.GiftId).ToHashSet();
-        return turn.RowsOf<Gift>(Alliances.Require(turn, player)).FindAll(gift => gift.EndTime > turn.Now && !opened.Contains(gift.Id));
+        return Known(turn, Alliances.Require(turn, player)).FindAll(gift => gift.EndTime > turn.Now && !opened.Contains(gift.Id));
     }
 
     public static GiftRecvData Open(Turn turn, Player player, Gift gift)
     {
         var alliance = Alliances.Require(turn, player);
-        var row = turn.Tables.All<AllianceGiftRewardDefine>().Last(row => row.giftType == gift.Type && row.giftLevel <= alliance.GiftLevel);
+        var row = RewardOf(turn, alliance, gift.Type)!;
         var content = new GiftRecvData
         {
             Id = (ulong)gift.Id,
@@ -105,8 +106,8 @@ internal static class Gifts
         },
         new MsgGS2CLGuildGiftInfoNotice
         {
-            Gift = { turn.RowsOf<Gift>(alliance).Select(gift => InfoOf(turn, gift)) },
-            Treasure = { turn.RowsOf<Treasure>(alliance).Select(treasure => treasure.ToInfo()) },
+            Gift = { Known(turn, alliance).Select(gift => InfoOf(turn, gift)) },
+            Treasure = { KnownTreasures(turn, alliance).Select(treasure => treasure.ToInfo()) },
         },
     ];
 
@@ -114,7 +115,7 @@ internal static class Gifts
     public static void OpenOne(Turn turn, MsgCL2GSGuildGiftRecvRequest request, MsgCL2GSGuildGiftRecvReply reply)
     {
         reply.Id = request.Id;
-        var gift = turn.RowsOf<Gift>(Alliances.Require(turn, turn.Player)).Find(gift => (ulong)gift.Id == request.Id);
+        var gift = Known(turn, Alliances.Require(turn, turn.Player)).Find(gift => (ulong)gift.Id == request.Id);
         Refusal.Unless(gift != null, ErrorCode.KEcguildGiftNoExist);
         Refusal.Unless(gift.EndTime > turn.Now, ErrorCode.KEcguildGiftAlreadyExpired);
         Refusal.Unless(Waiting(turn, turn.Player).Exists(waiting => waiting.Id == gift.Id), ErrorCode.KEcguildGiftAlreadyRecv);
@@ -166,6 +167,16 @@ internal static class Gifts
     public static void EarnByCommand(Turn turn, Player player, GmWords words) =>
         Earn(turn, Alliances.Require(turn, player), words.Number(0, 1, 1_000_000), words.Number(0, 1, 1_000_000));
 
+    /// <summary>Without those that an earlier version of the game has sent, and whose type or rewards this one lacks.</summary>
+    private static List<Gift> Known(Turn turn, Alliance alliance) => turn.RowsOf<Gift>(alliance).FindAll(gift =>
+        turn.Tables.Find<AllianceGiftTypeDefine>(gift.Type) != null && RewardOf(turn, alliance, gift.Type) != null);
+
+    private static List<Treasure> KnownTreasures(Turn turn, Alliance alliance) =>
+        turn.RowsOf<Treasure>(alliance).FindAll(treasure => turn.Tables.Find<AllianceTreasureDefine>(treasure.Type) != null);
+
+    private static AllianceGiftRewardDefine? RewardOf(Turn turn, Alliance alliance, int type) =>
+        turn.Tables.All<AllianceGiftRewardDefine>().LastOrDefault(row => row.giftType == type && row.giftLevel <= alliance.GiftLevel);
+
     private static void Earn(Turn turn, Alliance alliance, long giftPoints, long keyPoints)
     {
         for (var points = Depot.Add(turn, alliance, KGuildCurrencyTypeGiftExp, giftPoints); points >= LevelOf().exp
@@ -193,7 +204,7 @@ internal static class Gifts
     private static Treasure? NextTreasure(Turn turn, Player player)
     {
         var last = Contribution.Of(turn, player).LastTreasureId;
-        return turn.RowsOf<Treasure>(Alliances.Require(turn, player)).Find(treasure => treasure.Id > last && treasure.EndTime > turn.Now);
+        return KnownTreasures(turn, Alliances.Require(turn, player)).Find(treasure => treasure.Id > last && treasure.EndTime > turn.Now);
     }
 
     private static Goods Open(Turn turn, Player player, Treasure treasure)

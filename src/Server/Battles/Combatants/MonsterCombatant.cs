@@ -51,11 +51,11 @@ internal sealed class MonsterCombatant : Combatant
         return fighter;
     }
 
-    /// <summary>Every march learns from it, but a player gets the loot once.</summary>
+    /// <summary>Every march learns from it, but a player gets the loot once. Damage is paid also to those whom it has beaten.</summary>
     public override void Fall(Turn turn, Entity entity, IReadOnlyList<Victor> victors)
     {
         var row = Barbarians.RowOf(turn, entity);
-        var damageOf = new OrderedDictionary<Player, double>(ReferenceEqualityComparer.Instance);
+        var winners = new List<Player>();
         foreach (var victor in victors)
         {
             foreach (var (number, army) in victor.Fighter.Armies.Index())
@@ -64,21 +64,19 @@ internal sealed class MonsterCombatant : Combatant
                 var learned = Learn(turn, player, turn.Find<March>(army.EntityId)!, row);
                 if (number == 0)
                     victor.Side.Learned = learned;
-                if (damageOf.TryAdd(player, 0))
+                if (!winners.Contains(player))
                 {
+                    winners.Add(player);
                     victor.Side.Loot[number] = (row.damageReward == 0 ? turn.Grant(player, turn.Draw(row.reward)) : Goods.None).ToBytes();
                     turn.Raise(player, new Deed(DeedKind.BeatMonster, Subject: (long)entity.Type, Detail: row.level));
                 }
-
-                damageOf[player] += (double)victor.Damage * victor.Fighter.Count(stack => stack.Alive, number)
-                    .Sum(kind => kind.Count) / victor.Fighter.Strength;
             }
         }
 
         if (row.damageReward != 0)
-            RewardDamage(turn, entity, row, damageOf);
+            RewardDamage(turn, entity, row, Battles.Of(turn, entity)![entity.Id].FelledBy);
 
-        foreach (var player in damageOf.Keys.DistinctBy(player => player.AllianceId))
+        foreach (var player in winners.DistinctBy(player => player.AllianceId))
             Gifts.Send(turn, player, row.allianceGift);
     }
 
@@ -104,19 +102,19 @@ internal sealed class MonsterCombatant : Combatant
     }
 
     /// <summary>By mail, the more the greater a player's share of the damage is.</summary>
-    private static void RewardDamage(Turn turn, Entity entity, WorldBarbarianDefine row, OrderedDictionary<Player, double> damageOf)
+    private static void RewardDamage(Turn turn, Entity entity, WorldBarbarianDefine row, Dictionary<long, double> damageOf)
     {
         var (stages, total) = (turn.Tables.All<WorldMonsterDamageRewardDefine>().Where(stage => stage.group == row.damageReward).ToList(),
             damageOf.Values.Sum());
         var rewards = damageOf.Select(each =>
         {
-            var percent = (uint)Math.Round(100 * each.Value / Math.Max(1, total));
+            var (player, percent) = (turn.PlayerOf(each.Key), (uint)Math.Round(100 * each.Value / Math.Max(1, total)));
             var stage = stages.Last(stage => stage.damageScale <= percent);
             return new PlayerSummonRewardItem
             {
-                PlayerId = (ulong)each.Key.Id,
-                PlayerName = each.Key.Name,
-                Head = each.Key.Head,
+                PlayerId = (ulong)player.Id,
+                PlayerName = player.Name,
+                Head = player.Head,
                 DamagePercent = percent,
                 RewardLevel = (uint)stage.stage,
                 RewardId = (uint)stage.rewardId,

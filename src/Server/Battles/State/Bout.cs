@@ -13,6 +13,8 @@ internal sealed class Bout
     public BoutSide SideOf(long fighterId) => Attacker.Id == fighterId ? Attacker : Defender;
 
     public BoutSide Against(long fighterId) => Attacker.Id == fighterId ? Defender : Attacker;
+
+    public long LossesOf(long fighterId) => SideOf(fighterId).Tallies.Sum(tally => tally.Slight + tally.Serious + tally.Dead);
 }
 
 /// <summary>What one fighter has brought to a bout, lost in it and won.</summary>

@@ -42,6 +42,9 @@ internal sealed class Fighter
     public List<StrengthChange> Changes { get; set; } = [];
     public List<byte[]> Reports { get; set; } = [];
 
+    /// <summary>Of a monster: how many of its soldiers each player has felled, in the bouts that have ended.</summary>
+    public Dictionary<long, double> FelledBy { get; set; } = [];
+
     /// <summary>The player whose fighter has felled most of it, once it has fallen.</summary>
     [JsonIgnore]
     public long BeatenBy { get; set; }

@@ -3,9 +3,10 @@ namespace Server;
 /// <summary>The coming and going of what grows on the land by itself: barbarians, their forts and mines.</summary>
 internal static class Wilds
 {
-    /// <summary>Of a row "e" of the entities: nobody fights it, gathers there or is on the way to it.</summary>
+    /// <summary>Of a row "e" of the entities: nobody fights it, gathers there, is on the way to it or rallies for it.</summary>
     public const string IsIdle =
-        "not ifnull(e.BattleId, 0) and e.OwnerId = 0 and not exists (select 1 from entities other where other.TargetId = e.Id)";
+        "not ifnull(e.BattleId, 0) and e.OwnerId = 0 and not exists (select 1 from entities other where other.TargetId = e.Id) "
+        + "and not exists (select 1 from rallies where rallies.TargetId = e.Id)";
 
     private const int MostAtOnce = 50, Farthest = 7200;
 

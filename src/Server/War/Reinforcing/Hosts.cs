@@ -81,8 +81,7 @@ internal static class Hosts
         foreach (var (number, march) in guests)
         {
             // What it has built counts by the soldiers that it had.
-            if (fighter.Count(stack => stack.Alive, number).Sum(kind => kind.Count) == 0)
-                Construction.PayOff(turn, host, march!);
+            Construction.PayOff(turn, host, march!);
             march!.TakeLosses(turn, fighter, number);
         }
 

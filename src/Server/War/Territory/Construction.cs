@@ -45,7 +45,7 @@ internal static class Construction
         Enter(turn, building, KMapBuildingStatusBuild, building.ValueAt(turn.Now), rate, building.Row(turn).construction_value);
     }
 
-    /// <summary>An army that leaves a site before it is finished, or is beaten there, is paid for what it has built.</summary>
+    /// <summary>An army that leaves a site before it is finished, or has fought there, is paid for what it has built until then.</summary>
     public static void PayOff(Turn turn, Entity host, March march)
     {
         if (!march.IsInside || turn.Find<Stronghold>(host.Id) is not { IsFinished: false } building)
@@ -194,7 +194,7 @@ internal static class Construction
         };
     }
 
-    /// <summary>For all the time that it has been inside.</summary>
+    /// <summary>For all the time that it has been inside, or since it was paid last.</summary>
     private static void Pay(Turn turn, Stronghold building, March march)
     {
         var (player, seconds) = (turn.PlayerOf(march.PlayerId), turn.Now - march.ArrivedAt);

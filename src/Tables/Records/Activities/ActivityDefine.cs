@@ -15,6 +15,7 @@ public class ActivityDefine
     public int timeType;
     public List<int> timeData1 = null!;
     public List<int> timeData2 = null!;
+    [AtLeast(3600, If = "timeType!=0,4")]
     public int durationTime;
     public int circulation;
     public int circulationInterval;
@@ -47,6 +48,7 @@ public class ActivityDefine
     public string taglineColour = "";
     public int leaderboard;
     [Refers<RankingDefine>]
+    [Refers<ActivityRankDefine>]
     public int allianceleaderboard;
     public int leaderboardPlayerBehavior;
     public int l_ruleID;
@@ -66,6 +68,7 @@ public class ActivityDefine
     public List<int> rewardid = null!;
     public List<string> rewardicon = null!;
     [Refers<RankingDefine>]
+    [Refers<ActivityRankDefine>]
     public int rankid;
     public int reset;
 }

@@ -3,7 +3,7 @@ namespace Tables;
 /// <summary>Point rules of an activity.</summary>
 public class ActivityIntegralTypeDefine
 {
-    [Refers<ActivityDefine>(nameof(ActivityDefine.activityType), Like = "^[0-9]{1,3}")]
+    [ScoresInEvent]
     public int ID;
     public int group;
     [Member("TaskConditionType")]

@@ -11,6 +11,7 @@ public class ActivityStageDefine
     [Sprite]
     public string icon = "";
     [Refers<RankingDefine>]
+    [Refers<ActivityRankDefine>]
     public int rankid;
     [Text]
     public int desc; // text id of the stage's description

@@ -13,6 +13,7 @@ public class ActivityTaskDefine
     public int lv;
     [Refers<CityBuildingDefine>(If = "condition=1013,1044,1045", Entry = 0, ButLast = true)]
     [Refers<CurrencyDefine>(If = "condition=1024,1025,1047,1055", Entry = 0, ButLast = true)]
+    [AtLeast(0, If = "condition!=0")]
     public List<int> param = null!;
     [Text]
     public int desc;
@@ -22,8 +23,10 @@ public class ActivityTaskDefine
     public int order;
     public int hide;
     public int reward_give_type;
+    [AtLeast(1, If = "condition!=0")]
     [Refers<RewardGroupDefine>]
     public List<string> reward = null!;
+    [AtLeast(1, If = "specialNum!=0")]
     [Refers<RewardGroupDefine>]
     public int specialReward;
     public int specialNum;

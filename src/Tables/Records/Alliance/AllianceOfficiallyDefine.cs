@@ -11,6 +11,7 @@ public class AllianceOfficiallyDefine
     public List<int> l_addDesID = null!; // text id followed by the numbers put into it
     [Parts("attribute*amount")]
     [Refers<BuffTypeDefine>]
+    [Signed]
     public List<string> addData = null!;
     [Sprite]
     public string icon = "";

@@ -13,10 +13,12 @@ public class ChooseInfluenceDefine
     public string feature_background = "";
     [Parts("attribute*amount")]
     [Refers<BuffTypeDefine>]
+    [Signed]
     public List<string> add = null!;
     public int l_civilizationID;
     public int l_addNameID;
     public int l_addDesID;
+    [Signed]
     public List<int> addData = null!;
     [Refers<TroopDefine>]
     public List<int> featureArms = null!;
@@ -60,5 +62,6 @@ public class ChooseInfluenceDefine
     public string campIcon = "";
     public int l_CV;
     public int firstReward;
+    [Signed]
     public List<int> heroCoords = null!;
 }

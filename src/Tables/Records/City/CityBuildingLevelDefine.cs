@@ -16,6 +16,7 @@ public class CityBuildingLevelDefine : IComputedKey
     public int time;
     [Parts("attribute*thousandths")]
     [Refers<BuffTypeDefine>]
+    [Signed]
     public List<string> citybuilding_buff = null!;
     public int power;
     public int mysteryStoreCD;

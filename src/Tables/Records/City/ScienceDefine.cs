@@ -21,9 +21,11 @@ public class ScienceDefine : IComputedKey
     public int I_function;
     [Parts("attribute*amount")]
     [Refers<BuffTypeDefine>]
+    [Signed]
     public List<string> buffType = null!;
     [Text]
     public int I_buffDesID;
+    [Signed]
     public string I_buffDesNum = "";
     public int power;
     [Price]

@@ -17,15 +17,19 @@ public class HeroSkillDefine
     public int levelUpCostItem;
     public int l_mesID;
     [Parts("number")]
+    [Signed]
     public List<string> lvEffectDate1 = null!;
     public int l_lvEffect1;
     [Parts("number")]
+    [Signed]
     public List<string> lvEffectDate2 = null!;
     public int l_lvEffect2;
     [Parts("number")]
+    [Signed]
     public List<string> lvEffectDate3 = null!;
     public int l_lvEffect3;
     [Parts("number")]
+    [Signed]
     public List<string> lvEffectDate4 = null!;
     public int l_lvEffect4;
     [Template]

@@ -25,5 +25,6 @@ public class HeroTalentGainTreeDefine
     public int battleSkillID;
     [Parts("attribute*amount")]
     [Refers<BuffTypeDefine>]
+    [Signed]
     public List<string> attrType = null!;
 }

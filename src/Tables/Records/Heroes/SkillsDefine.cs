@@ -32,6 +32,7 @@ public class SkillsDefine
     public int delRate;
     [Refers<BuffTypeDefine>]
     public List<int> attrType = null!;
+    [Signed]
     public List<int> attrNumber = null!;
     public int damage_rate1;
     public int skill_cd;

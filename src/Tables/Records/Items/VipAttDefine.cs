@@ -11,5 +11,6 @@ public class VipAttDefine
     [Refers<BuffTypeDefine>]
     public int att;
     public int l_attID;
+    [Signed]
     public int add;
 }

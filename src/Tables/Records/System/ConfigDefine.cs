@@ -425,6 +425,7 @@ public class ConfigDefine
     public int activityInfernalLevelLimit;
     public int activityInfernalMail;
     public int activityHarvestLimit;
+    [AtLeast(1)]
     [Refers<RewardGroupDefine>]
     public int activityKillHintReward;
     public int SignInTime;

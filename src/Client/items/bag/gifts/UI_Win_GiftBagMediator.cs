@@ -25,7 +25,11 @@ public sealed class UI_Win_GiftBagMediator(SceneObject go) : WindowMediator<UI_W
 
     private string Code => view.m_ipt_ipt_GameInput.text;
 
-    protected override void BindUIData() => view.m_UI_BlueSure.Enable(false);
+    protected override void BindUIData()
+    {
+        view.m_UI_BlueSure.Enable(false);
+        view.m_ipt_ipt_GameInput.TakeKeyboard();
+    }
 
     protected override void BindUIEvent()
     {

@@ -10,8 +10,7 @@ public partial class UI_Model_MysticStoreItem_SubView
         m_img_cutBg.Show(goods.Discount);
         m_lbl_soldOut_LanguageText.SetVisible(goods.IsBuy);
         m_btn_buy.SetVisible(!goods.IsBuy);
-        m_btn_buy.SetText(ClientUtils.FormatComma(goods.CostNum));
-        ClientUtils.LoadSprite(m_btn_buy.m_img_icon_PolygonImage, Proxy<CurrencyProxy>().GeticonIdByType(goods.CurrencyType));
+        m_btn_buy.ShowPrice(goods);
         m_btn_buy.m_btn_languageButton_GameButton.OnOrder(() => Proxy<StoreProxy>().BuyItem_MysteryStore(goods, () => Fly(goods)));
     }
 

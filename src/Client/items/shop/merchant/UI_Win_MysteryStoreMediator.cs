@@ -16,9 +16,8 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
 
     protected override void Listen()
     {
-        On(CmdConstant.OnMysteryStoreRefresh, RefreshUI);
+        On([CmdConstant.OnMysteryStoreRefresh, CmdConstant.UpdateCurrency], RefreshUI);
         On(CmdConstant.OnMysteryStoreClose, OnMysteryStoreClose);
-        On(CmdConstant.UpdateCurrency, OnRefreshViewInfo);
     }
 
     protected override void BindUIData() => RefreshUI();
@@ -60,9 +59,7 @@ public sealed class UI_Win_MysteryStoreMediator(SceneObject go) : WindowMediator
         view.m_btn_Free.SetVisible(isFree);
         view.m_btn_refresh.SetVisible(!isFree);
         view.m_btn_refresh.Enable(Store.HasCostDiamondRefreshCount_MysteryStore());
-        view.m_btn_refresh.SetNum($"{price}");
-        view.m_btn_refresh.m_lbl_line2_LanguageText.Color =
-            Store.HasEnoughCurrency(price, (int)EnumCurrencyType.denar) ? Color.White : Color.Red;
+        view.m_btn_refresh.ShowGems(price);
         view.m_lbl_times_LanguageText.Set(RefreshesText, most - Store.GetCurRefreshCount_MysteryStore(), most);
     }
 

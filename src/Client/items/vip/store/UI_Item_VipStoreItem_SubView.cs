@@ -22,8 +22,7 @@ public partial class UI_Item_VipStoreItem_SubView
         m_lbl_itemCount_LanguageText.Set(LeftText, ClientUtils.FormatComma(goods.RemainCount));
         m_lbl_itemSoldOut_LanguageText.SetVisible(goods.IsBuy);
         m_btn_buy.SetVisible(!goods.IsBuy);
-        m_btn_buy.SetText(ClientUtils.FormatComma(goods.CostNum));
-        ClientUtils.LoadSprite(m_btn_buy.m_img_icon_PolygonImage, Proxy<CurrencyProxy>().GeticonIdByType(goods.CurrencyType));
+        m_btn_buy.ShowPrice(goods);
         m_btn_buy.m_btn_languageButton_GameButton.OnOrder(buy);
     }
 }

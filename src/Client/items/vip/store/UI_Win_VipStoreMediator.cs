@@ -32,7 +32,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
     protected override void Listen()
     {
         On(CmdConstant.VipPointChange, OnVIPPointChange);
-        On([CmdConstant.VipStoreInfoChange, CmdConstant.VipLevelUP], RefreshUI);
+        On([CmdConstant.VipStoreInfoChange, CmdConstant.VipLevelUP, CmdConstant.UpdateCurrency], RefreshUI);
     }
 
     protected override void InitData() => IsOpenUpdate = true;

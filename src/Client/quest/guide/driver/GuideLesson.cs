@@ -194,7 +194,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
 
     private void Search()
     {
-        screen.Block();
+        screen.Block(isWaiting: GuideHeadStart.IsTraining);
         m_status = Finding;
     }
 
@@ -261,14 +261,17 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
         Notify(CmdConstant.SendClientInfoLog);
     }
 
+    /// <summary>While the game does its part of the step, there is a film to watch.</summary>
+    private static bool IsFilmed(GuideDefine step) => step.ID is AwaitedStep.Monster or AwaitedStep.FirstFight or AwaitedStep.SecondFight;
+
     private bool IsEndedByGame(GuideDefine step) =>
         Step is AwaitedStep.Farm or AwaitedStep.Soldiers or AwaitedStep.Wall or AwaitedStep.Tavern or AwaitedStep.TownHall or AwaitedStep.ScoutCamp
-        || step.ID is AwaitedStep.Monster or AwaitedStep.FirstFight or AwaitedStep.SecondFight;
+        || IsFilmed(step);
 
     /// <summary>The player has done his part of the step, and an event will end it.</summary>
     private void Await(GuideDefine step)
     {
-        screen.Block();
+        screen.Block(isWaiting: !IsFilmed(step));
         m_status = None;
         m_patience.Begin(step, isWaiting: true);
     }
@@ -297,7 +300,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
 
     /// <summary>Whether the link has taken what the step needs: the request that it waits for, or its window.</summary>
     private bool HasLost(GuideDefine step) => m_status == None
-        ? m_patience.IsWaiting && step.ID is not (AwaitedStep.Monster or AwaitedStep.FirstFight or AwaitedStep.SecondFight)
+        ? m_patience.IsWaiting && !IsFilmed(step)
         : !GuideTargets.HasWindow(step);
 
     /// <summary>Something has gone otherwise than the guide expects: it starts the stage again from what the player has.</summary>

@@ -5,10 +5,13 @@ namespace Client;
 /// <summary>What the guide leaves the player of the screen: nothing, the one thing that its window points at, or a conversation.</summary>
 internal sealed class GuideScreen
 {
-    private const string MaskName = "GuideMaskLayer";
+    private const string MaskName = "GuideMaskLayer", WaitSign = "UI_GuideWait";
 
     /// <summary>Keeps touches from the game while no window of the guide is up.</summary>
     private SceneObject? m_mask;
+
+    /// <summary>Lies over the town, and under a window whose order is still on its way.</summary>
+    private SceneObject? m_waitSign;
 
     /// <summary>A conversation has been asked for, and its window has not come yet.</summary>
     private bool m_isTalkComing;
@@ -17,10 +20,17 @@ internal sealed class GuideScreen
     {
         m_mask = UIHelper.CreateMask(MaskName, UILayer.GuideLayer);
         m_mask.SetActive(false);
+        ClientUtils.UIAddEffect(WaitSign, CoreUtils.uiManager.GetUILayer((int)UILayer.FullViewMenuLayer).Object, sign =>
+        {
+            m_waitSign = sign;
+            sign.SetActive(false);
+        });
     }
 
-    public void Block()
+    /// <param name="isWaiting">The player waits for what is being done in the middle of the screen, and is told so.</param>
+    public void Block(bool isWaiting = false)
     {
+        m_waitSign.OrNull()?.SetActive(isWaiting);
         m_mask.OrNull()?.SetActive(true);
         if (UI.s_guideInfo.IsOpen)
             CoreUtils.uiManager.HideUI(UI.s_guideInfo);
@@ -50,7 +60,15 @@ internal sealed class GuideScreen
         CoreUtils.uiManager.HideUI(UI.s_guideInfo);
     }
 
-    public void Remove() => m_mask.OrNull()?.Destroy();
+    public void Remove()
+    {
+        m_mask.OrNull()?.Destroy();
+        m_waitSign.OrNull()?.Destroy();
+    }
 
-    private void LiftMask() => m_mask.OrNull()?.SetActive(false);
+    private void LiftMask()
+    {
+        m_waitSign.OrNull()?.SetActive(false);
+        m_mask.OrNull()?.SetActive(false);
+    }
 }

@@ -14,7 +14,7 @@ public static class GuideLimits
     /// <summary>The map is a stage: of what is not the player's it shows only the guide's own marches, which no server knows.</summary>
     public static bool StagesMap => IsGuidingShieldMapObject;
 
-    /// <summary>The guide decides what the screen shows, and no key closes it.</summary>
+    /// <summary>The guide decides what the screen shows, and what closes it.</summary>
     public static bool RulesScreen => IsGuideing;
 
     /// <summary>Only the guide moves the camera, and as near to the ground as it likes.</summary>

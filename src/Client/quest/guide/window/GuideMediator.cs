@@ -26,6 +26,9 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
 
     private EnumGuideTarget Target => GuideFrame.KindOf(m_guideDefine!);
 
+    private bool LeadsBack => m_guideDefine?.uiId == UI.s_captainSummon.uiId
+        || m_targetParam?.AreaTarget.OrNull()?.Name is "btn_back" or "btn_close" or "btn_city";
+
     public override void Update()
     {
         if (m_guideDefine == null || m_targetParam!.AreaTarget.IsMissing())
@@ -34,6 +37,13 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         Place();
         if (!m_isAllowClick && Time.RealNow - m_waitTime > GateSeconds)
             AllowTaps(true);
+    }
+
+    /// <summary>Escape is the back key here too: it follows the steps that lead back.</summary>
+    public override void LateUpdate()
+    {
+        if (Input.KeyPressed(Key.Escape) && m_isAllowClick && LeadsBack && !UI.s_reConnecting.IsOpen)
+            view.m_img_target_GameButton.Click();
     }
 
     public override void WinFocus() => Refresh();

@@ -8,6 +8,19 @@ public class GameInput : InputField
     private List<int>? m_charGroups;
     private int m_lastCarePos;
 
+    /// <summary>What it held when its window has given it the keyboard.</summary>
+    private string? m_givenText;
+
+    /// <summary>Its window has given it the keyboard, and nothing has been typed: there is no edit that Escape or a tap could end.</summary>
+    public bool IsUntouched => m_givenText == text && compositionString == "";
+
+    /// <summary>Has the keyboard from the start, since its window has opened for it.</summary>
+    public void TakeKeyboard()
+    {
+        m_givenText = text;
+        Select();
+    }
+
     /// <summary>Names the stretches as consecutive pairs of first and last position.</summary>
     public void SetCharGroup(List<int>? groups) => m_charGroups = groups;
 

@@ -59,10 +59,7 @@ public static partial class UIHelper
             point[across] += (isBefore ? -1 : 1) * (half[across] + radius);
 
             var (min, max) = (new Vector2(Indent(0), Indent(3)) + half, view - new Vector2(Indent(2), Indent(1)) - half);
-            var excess = point[along] > max[along] ? point[along] - max[along] : Math.Min(point[along] - min[along], 0);
-            point[along] -= excess;
-            if (excess != 0)
-                MoveAlong(arrow, along, Math.Abs(excess) > half[along] ? Math.Sign(excess) * (half[along] - ArrowInset) : excess);
+            PushBack(ref point, along, min, max, half, arrow);
         }
 
         targetRect.Object.LocalPosition = new Vector3(point, 0);
@@ -71,30 +68,40 @@ public static partial class UIHelper
     }
 
     /// <summary>For an object of the map: beside it, or under or over it near the screen's edge. The caller hides the arrows.</summary>
+    /// <param name="side">
+    /// On which side a pop-up that follows its object has stood so far; null chooses. At the screen's edge it covers the object rather than
+    /// take its buttons from under the finger, until half of it would not fit.
+    /// </param>
     public static void SelfAdaptPopViewPos(
         SceneObject? rssObj, RectTransform viewRect, RectTransform viewPos, RectTransform content, SceneObject arrowLeft,
-        SceneObject arrowRight, SceneObject arrowTop, SceneObject arrowBottom)
+        SceneObject arrowRight, SceneObject arrowTop, SceneObject arrowBottom, ref (bool IsBeside, bool IsBefore)? side)
     {
         if (rssObj.IsMissing())
             return;
 
         var point = LocalPointOf(rssObj.Position, Camera.Main, viewPos);
-        var half = content.Size / 2;
-        var max = viewRect.Size - half;
-        var isLeft = point.X < viewRect.Width / 2;
-        var isNearTop = point.Y > max.Y;
-        var isBeside = isNearTop ? !isLeft && point.X > max.X : point.Y >= half.Y;
-        var isBefore = isBeside ? !isLeft : isNearTop;
+        var (view, half) = (viewRect.Size, content.Size / 2);
+        if (side is not { } last || IsTooNear(last.IsBeside ? 0 : 1, last.IsBefore))
+            side = ChooseSide();
+
+        var (isBeside, isBefore) = side.Value;
         var arrow = new Arrows(arrowLeft, arrowRight, arrowTop, arrowBottom).Facing(isBeside, isBefore);
         arrow.SetActive(true);
 
         var (across, along) = isBeside ? (0, 1) : (1, 0);
-        var excess = !isBeside && isLeft ? Math.Min(point.X - half.X, 0) : Math.Max(point[along] - max[along], 0);
         point[across] += (isBefore ? -1 : 1) * (half[across] + WorldGap);
-        point[along] -= excess;
-        if (excess != 0)
-            MoveAlong(arrow, along, excess);
-        content.Object.LocalPosition = new Vector3(point, 0);
+        PushBack(ref point, along, half, view - half, half, arrow);
+        content.Object.LocalPosition = new Vector3(Vector2.Clamp(point, half, view - half), 0);
+
+        bool IsTooNear(int axis, bool isBefore) => isBefore ? point[axis] < half[axis] : point[axis] > view[axis] - half[axis];
+
+        (bool IsBeside, bool IsBefore) ChooseSide()
+        {
+            var isLeft = point.X < view.X / 2;
+            var isNearTop = point.Y > view.Y - half.Y;
+            var isBeside = isNearTop ? !isLeft && point.X > view.X - half.X : point.Y >= half.Y;
+            return (isBeside, isBeside ? !isLeft : isNearTop);
+        }
     }
 
     /// <summary>For an object of the interface: moves the content's pivot to the edge that faces the target, and puts it there.</summary>
@@ -109,7 +116,8 @@ public static partial class UIHelper
         bounds = new Rect(bounds.Min + point - content.AnchoredPosition, bounds.Size);
 
         var across = isHorizen ? 0 : 1;
-        var isBefore = bounds.Max[across] > canvas[across] || (bounds.Min[across] >= 0 && point[across] >= canvas[across] / 2);
+        var (target, length) = ((bounds.Min + (bounds.Size * content.Pivot))[across], bounds.Size[across]);
+        var isBefore = target + length > canvas[across] || (target >= length && point[across] >= canvas[across] / 2);
         var arrows = new Arrows(arrowLeft, arrowRight, arrowTop, arrowBottom);
         arrows.ShowOnly(arrows.Facing(isHorizen, isBefore));
 
@@ -143,8 +151,15 @@ public static partial class UIHelper
         bounds.X < 0 ? -bounds.X : Math.Min(area.X - bounds.XMax, 0),
         bounds.Y < 0 ? -bounds.Y : Math.Min(area.Y - bounds.YMax, 0));
 
-    private static void MoveAlong(SceneObject arrow, int axis, float place) =>
-        arrow.LocalPosition = arrow.LocalPosition.WithElement(axis, place);
+    /// <summary>Keeps a pop-up's middle within these bounds on one axis. Its arrow goes on pointing at the target.</summary>
+    private static void PushBack(ref Vector2 middle, int axis, Vector2 min, Vector2 max, Vector2 half, SceneObject arrow)
+    {
+        var excess = middle[axis] > max[axis] ? middle[axis] - max[axis] : Math.Min(middle[axis] - min[axis], 0);
+        middle[axis] -= excess;
+        if (excess != 0)
+            arrow.LocalPosition = arrow.LocalPosition.WithElement(
+                axis, Math.Abs(excess) > half[axis] ? Math.Sign(excess) * (half[axis] - ArrowInset) : excess);
+    }
 
     private readonly record struct Arrows(SceneObject Left, SceneObject Right, SceneObject Top, SceneObject Bottom)
     {

@@ -18,9 +18,6 @@ public partial class ViewBinder : BehaviourBinder
     /// <summary>The window covers the world, which need not be drawn behind it.</summary>
     public bool IsFullScreen;
 
-    /// <summary>The window darkens the world with a veil of its own, behind which a still picture will do.</summary>
-    public bool HasVeil;
-
     private Action? m_onCloseAnimatorCallback;
     private Timer? m_animationTimer;
 

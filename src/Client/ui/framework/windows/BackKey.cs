@@ -1,13 +1,17 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>What the back key, Escape, does: it goes to whoever asked for it, to the newest window, or leaves the game.</summary>
 internal sealed class BackKey(OpenWindows windows, WindowClosing closing)
 {
     private readonly List<UIPopValue> m_uiPopStack = [];
-    private bool m_wasTyping;
 
     /// <summary>Runs when there is nothing left to close.</summary>
     public Action? GameExit { get; set; }
+
+    /// <summary>The player is writing. What ends that, the key or a tap beside the window, does not close the window too.</summary>
+    public bool IsTyping { get; private set; }
 
     public void Add(UIPopValue ui) => m_uiPopStack.Add(ui);
 
@@ -16,10 +20,10 @@ internal sealed class BackKey(OpenWindows windows, WindowClosing closing)
     public void Clear() => m_uiPopStack.Clear();
 
     /// <returns>Whether the press got as far as the windows, or there was none.</returns>
-    public bool Update(bool isGuided) => !Input.KeyPressed(Key.Escape) || m_wasTyping || Answer(isGuided);
+    public bool Update(bool isGuided) => !Input.KeyPressed(Key.Escape) || IsTyping || Answer(isGuided);
 
-    // An input field gets Escape before the modules do and ends its edit with it; that press must not close the window too.
-    public void LateUpdate() => m_wasTyping = Input.TextEntry;
+    // An input field gets keys and taps before the modules do: by then its edit is over.
+    public void LateUpdate() => IsTyping = Input.TextEntry && EventDispatcher.Selected?.Get<GameInput>() is not { IsUntouched: true };
 
     public bool PopLastWindow()
     {

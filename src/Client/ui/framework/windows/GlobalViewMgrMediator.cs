@@ -3,8 +3,8 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>
-/// Stops the world and the HUD from being drawn behind full-screen windows, dark masks and veils; the last two get a still picture of the
-/// world instead. Also plays the closing sounds that a few windows have.
+/// Stops the world and the HUD from being drawn behind full-screen windows and dark masks; the latter get a still picture of the world
+/// instead. Also plays the closing sounds that a few windows have.
 /// </summary>
 public sealed class GlobalViewMgrMediator : GameMediator
 {
@@ -77,7 +77,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         }
 
         if (window.maskStatus == EnumMaskStatus.kOnlyShow
-            || ((window.maskStatus == EnumMaskStatus.kTouchClose || window.gameView is { HasVeil: true }) && !m_halfViews.Contains(window)))
+            || (window.maskStatus == EnumMaskStatus.kTouchClose && !m_halfViews.Contains(window)))
         {
             m_halfViews.Add(window);
             changed = true;

@@ -60,8 +60,6 @@ public static class UI
     public static readonly UIInfo s_soundUIInfo = new("SoundUI", typeof(SoundUIView), s_popWin);
     public static readonly UIInfo s_testUICompoment = new("UI_Win_TestUICompoment", typeof(TestUICompomentView), s_popWin);
     public static readonly UIInfo s_listView = new("UI_Win_ListViewTest", typeof(ListViewTestView), s_popWin);
-    public static readonly UIInfo s_chapterScene = new("UI_IF_TaskChapter", typeof(UI_IF_TaskChapterView), s_popWin);
-    public static readonly UIInfo s_bagInfo = new("UI_Win_Bag", typeof(BagView), s_popWin);
     public static readonly UIInfo s_ResearchMain = new("UI_Win_ResearchMain", typeof(ResearchMainView), s_popWin, uiId: 1036);
     public static readonly UIInfo s_captain =
         new("UI_IF_Captain", typeof(CaptainView), s_popWin, uiId: 3000) { CoversWorld = true, OwnCloseSound = "window_general_close" };
@@ -71,17 +69,8 @@ public static class UI
         new("UI_Pop_ArmySelect", typeof(UI_Pop_ArmySelectView), s_popWin, uiId: 4004) { StaysHidden = true };
     public static readonly UIInfo s_PlayerChangeCivilization = new("CreateCharView", typeof(CreateCharView), s_popWin);
     public static readonly UIInfo s_Vip = new("UI_Win_Vip", typeof(UI_Win_VipView), s_popWin, uiId: 11001);
-    public static readonly UIInfo s_VipStore = new("UI_Win_VipStore", typeof(UI_Win_VipStoreView), s_popWin);
-    public static readonly UIInfo s_Email =
-        new("UI_Win_Mail", typeof(MailView), s_popWin, uiId: 9000) { OwnCloseSound = "window_email_close" };
     public static readonly UIInfo s_ChapterDialog = new("UI_Win_ChapterDialog", typeof(ChapterDialogView), s_popWin);
-    public static readonly UIInfo s_AllianceMain =
-        new("UI_Win_GuildMain", typeof(UI_Win_GuildMainView), s_popWin, uiId: 5000, group: ALLIANCE_GRPOP);
-    public static readonly UIInfo s_store = new("UI_Win_NormalStore", typeof(StoreView), s_popWin);
-    public static readonly UIInfo s_eventDate =
-        new("UI_Win_EventDate", typeof(EventDateView), s_popWin) { OwnCloseSound = "window_activity_close" };
     public static readonly UIInfo s_moveCity = new("UI_Pop_MoveCity", typeof(UI_Pop_MoveCityView), s_popWin);
-    public static readonly UIInfo s_mysteryStore = new("UI_Win_MysteryStore", typeof(UI_Win_MysteryStoreView), s_popWin);
     public static readonly UIInfo s_common_Aggregation = new("UI_Common_Aggregation", typeof(UI_Common_AggregationView), s_popWin);
     public static readonly UIInfo s_battleMain =
         new("UI_IF_BattleMain", typeof(UI_IF_BattleMainView), s_popWin, uiId: 6001) { CoversWorld = true };
@@ -158,6 +147,17 @@ public static class UI
     public static readonly UIInfo s_StarGuide = new("UI_IF_StarGuide", typeof(UI_IF_StarGuideView), s_popWin, kOnlyShow);
 
     // Windows that a tap on the dark mask closes
+    public static readonly UIInfo s_chapterScene = new("UI_IF_TaskChapter", typeof(UI_IF_TaskChapterView), s_popWin, kTouchClose);
+    public static readonly UIInfo s_bagInfo = new("UI_Win_Bag", typeof(BagView), s_popWin, kTouchClose);
+    public static readonly UIInfo s_VipStore = new("UI_Win_VipStore", typeof(UI_Win_VipStoreView), s_popWin, kTouchClose);
+    public static readonly UIInfo s_Email =
+        new("UI_Win_Mail", typeof(MailView), s_popWin, kTouchClose, uiId: 9000) { OwnCloseSound = "window_email_close" };
+    public static readonly UIInfo s_AllianceMain =
+        new("UI_Win_GuildMain", typeof(UI_Win_GuildMainView), s_popWin, kTouchClose, uiId: 5000, group: ALLIANCE_GRPOP);
+    public static readonly UIInfo s_store = new("UI_Win_NormalStore", typeof(StoreView), s_popWin, kTouchClose);
+    public static readonly UIInfo s_eventDate =
+        new("UI_Win_EventDate", typeof(EventDateView), s_popWin, kTouchClose) { OwnCloseSound = "window_activity_close" };
+    public static readonly UIInfo s_mysteryStore = new("UI_Win_MysteryStore", typeof(UI_Win_MysteryStoreView), s_popWin, kTouchClose);
     public static readonly UIInfo s_buildCity = new("UI_Win_BuildCity", typeof(BuildCityView), s_popWin, kTouchClose, uiId: 1029);
     public static readonly UIInfo s_monument = new("UI_Win_Monument", typeof(UI_Win_MonumentView), s_popWin, kTouchClose);
     public static readonly UIInfo s_monumentAlliance =

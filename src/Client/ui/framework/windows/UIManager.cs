@@ -22,7 +22,7 @@ public sealed class UIManager : Module, IUIManager
 
     public UIManager()
     {
-        var masks = new WindowMasks(m_windows, window => CloseUI(window));
+        var masks = new WindowMasks(m_windows, window => CloseUI(window), () => m_backKey!.IsTyping);
         var places = new WindowPlaces(this, m_root, m_windows);
         m_closing = new WindowClosing(this, m_windows, places, masks);
         m_opening = new WindowOpening(m_windows, places, masks, m_closing);

@@ -3,7 +3,10 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>The masks behind windows.</summary>
-internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close)
+/// <param name="windows">Those that are open.</param>
+/// <param name="close">Runs for the window beside which the player has tapped.</param>
+/// <param name="isTyping">Whether a press would first end an edit.</param>
+internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Func<bool> isTyping)
 {
     private const float FadeSeconds = 0.12f;
 
@@ -64,8 +67,25 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close)
         }
 
         if (uiInfo.maskStatus is EnumMaskStatus.kTouchClose or EnumMaskStatus.kTouchCloseAlpha)
-            mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() => close(uiInfo));
+            CloseOnTap(uiInfo, mask);
 
         return mask;
+    }
+
+    /// <summary>A tap that ends an edit, or takes away a hint, leaves the window itself open. So does a double click.</summary>
+    private void CloseOnTap(UIInfo uiInfo, SceneObject mask)
+    {
+        var isSpent = false;
+        mask.Add(new UIClickListener
+        {
+            AutoPlaySound = false,
+            onPointerDown = press => isSpent = (isSpent && press.ClickCount > 1) || isTyping()
+                || UI.s_helpTip is { IsActive: true, IsClosing: false },
+        });
+        mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() =>
+        {
+            if (!isSpent)
+                close(uiInfo);
+        });
     }
 }

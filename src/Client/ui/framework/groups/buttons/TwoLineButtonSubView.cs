@@ -11,6 +11,15 @@ public partial class TwoLineButtonSubView
         ClientUtils.UIReLayout(m_btn_languageButton_GameButton);
     }
 
+    /// <summary>A price on the second line, in red if the player cannot pay it.</summary>
+    public void ShowPrice(long price, bool isEnough)
+    {
+        SetNum(ClientUtils.FormatComma(price));
+        m_lbl_line2_LanguageText.Color = isEnough ? Color.White : Color.Red;
+    }
+
+    public void ShowGems(long price) => ShowPrice(price, Proxy<CurrencyProxy>().Gem >= price);
+
     public void SetLine2TxtAndRebuildLayout(string? text)
     {
         m_lbl_line2_LanguageText.text = text;
