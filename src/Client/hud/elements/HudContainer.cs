@@ -46,24 +46,6 @@ internal sealed class HudContainer(HUDLayer layer)
         }
     }
 
-    private SceneObject? Shelf()
-    {
-        const string Name = "shelf";
-        if (Root is not { } root)
-            return null;
-
-        foreach (var child in root.ChildSpan)
-        {
-            if (child.Name == Name && child.ChildCount < ShelfRoom)
-                return child;
-        }
-
-        var shelf = new SceneObject(Name, root) { Layer = root.Layer };
-        shelf.Add<RectTransform>().Stretch();
-        shelf.Add<Canvas>();
-        return shelf;
-    }
-
     public void Remove(HUDUI hud)
     {
         m_elements.Remove(hud);
@@ -110,5 +92,24 @@ internal sealed class HudContainer(HUDLayer layer)
         m_hasNew = false;
         for (var i = 0; hasChanged && i < m_sorted.Count; i++)
             m_sorted[i].uiObj!.SiblingIndex = i;
+    }
+
+    /// <summary>One with room for one more.</summary>
+    private SceneObject? Shelf()
+    {
+        const string Name = "shelf";
+        if (Root is not { } root)
+            return null;
+
+        foreach (var child in root.ChildSpan)
+        {
+            if (child.Name == Name && child.ChildCount < ShelfRoom)
+                return child;
+        }
+
+        var shelf = new SceneObject(Name, root) { Layer = root.Layer };
+        shelf.Add<RectTransform>().Stretch();
+        shelf.Add<Canvas>();
+        return shelf;
     }
 }
