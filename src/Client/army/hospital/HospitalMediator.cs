@@ -59,7 +59,12 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         });
     }
 
-    protected override void BindUIData() => Refresh();
+    protected override void BindUIData()
+    {
+        ClientUtils.LoadSprite(view.m_img_place_PolygonImage, SoldierProxy.OfOwnCivilisation("army_stage[hospital]"));
+        ClientUtils.LoadSprite(view.m_img_manFull_PolygonImage, SoldierProxy.OfOwnCivilisation("troops_show[wounded]"));
+        Refresh();
+    }
 
     protected override void BindUIEvent()
     {

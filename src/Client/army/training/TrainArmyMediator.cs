@@ -85,7 +85,8 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void InitRefresh()
     {
         ClientUtils.LoadSprite(view.m_img_army_type_icon_PolygonImage, RS.ArmyTypeIcon[m_barracks.SoldierType - 1]);
-        ClientUtils.LoadSprite(view.m_img_place_PolygonImage, $"army_stage[soldiers_{m_barracks.SoldierType}]");
+        ClientUtils.LoadSprite(
+            view.m_img_place_PolygonImage, SoldierProxy.OfOwnCivilisation($"army_stage[soldiers_{m_barracks.SoldierType}]"));
         m_panels.Close();
         ClickHead(BatchKind?.rank - 1 ?? m_barracks.HighestUnlocked);
     }
