@@ -192,6 +192,7 @@ public sealed class RequestLock
 
     private void Follow(bool isLost)
     {
+        m_before!.Ended -= Follow;
         m_before = null;
         if (isLost)
             Drop(tellsPlayer: true, tellsCallers: true);
