@@ -23,12 +23,15 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
 
     private GameInput Field => view.m_ipt_name_GameInput;
 
+    protected override void Listen() => On(CmdConstant.UpdateCurrency, ShowPrice);
+
     protected override void BindUIData()
     {
         m_bUseDenar = Proxy<BagProxy>().GetItemNum(Data.Config.playerNameCostItem) < 1;
         view.m_btn_cur.SetVisible(m_bUseDenar);
         view.m_btn_item.SetVisible(!m_bUseDenar);
-        SureButton.SetNum(m_bUseDenar ? ClientUtils.FormatComma(Price) : " x 1");
+        view.m_btn_item.SetNum(" x 1");
+        ShowPrice();
         view.m_lbl_des_LanguageText.Set(RuleText, Shortest, Longest);
         OnInputValueChanged("");
         Field.TakeKeyboard();
@@ -40,6 +43,8 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
         SureButton.OnOrder(OnClickOK);
         Field.onValueChanged.AddListener(OnInputValueChanged);
     }
+
+    private void ShowPrice() => view.m_btn_cur.ShowGems(Price);
 
     [GeneratedRegex("[\uac00-\ud7ff]+")]
     private static partial Regex Hangul();
