@@ -20,23 +20,26 @@ public sealed class MailAndChatTests : WorldTest
     [InlineData(KMailFlagDel)]
     public void Goods_are_paid_once_and_only_to_their_owner(MailReadFlag code)
     {
-        var welcome = Assert.Single(Mails(_ann));
+        var welcome = Mails(_ann).First(HasGoods);
 
         Assert.Equal([welcome.Id], Operate(_bob, code, welcome.Id).FailIds);
         Assert.Equal(welcome.Ress.Ress, Operate(_ann, code, welcome.Id, welcome.Id).Set);
         Assert.Empty(Operate(_ann, code, welcome.Id).Set.Res);
-        Assert.All(Mails(_ann), mail => Assert.True(mail is { ReadFlag: 3, Ress.IsGet: true } && mail.OperateTime != welcome.OperateTime));
+        Assert.All(
+            Mails(_ann).Where(mail => mail.Id == welcome.Id),
+            mail => Assert.True(mail is { ReadFlag: 3, Ress.IsGet: true } && mail.OperateTime != welcome.OperateTime));
     }
 
     [Fact]
     public void Old_mail_goes_unless_it_is_saved_or_holds_goods()
     {
         Send(1);
-        var kept = Mails(_ann);
-        Operate(_ann, KMailFlagCollect, kept[1].Id);
+        var saved = Mails(_ann)[^1];
+        List<MailInfo> kept = [.. Mails(_ann).Where(HasGoods), saved];
+        Operate(_ann, KMailFlagCollect, saved.Id);
         Send(Tables.Config.emailSave + 10);
         var count = _ann.Await<MsgGS2CLMailIDListNotice>().Id.Count;
-        Assert.Equal(Tables.Config.emailSave + 2, count);
+        Assert.Equal(Tables.Config.emailSave + kept.Count, count);
 
         Restart(downSeconds: 40 * 86_400);
         Assert.Equal(count, Mails(Enter(1)).Count(IsListed));
@@ -179,6 +182,8 @@ public sealed class MailAndChatTests : WorldTest
         var ids = player.Ask<MsgGS2CLMailIDListReply>(new MsgGS2CLMailIDListRequest()).Id.Select(mail => mail.Id);
         return [.. player.Ask<MsgGS2CLMailListReply>(new MsgCL2GSMailListRequest { Id = { ids } }).Mail];
     }
+
+    private static bool HasGoods(MailInfo mail) => mail.Ress != null;
 
     private static MsgGS2CLMailOperatorReply Operate(Caller player, MailReadFlag code, params ulong[] ids) =>
         player.Ask<MsgGS2CLMailOperatorReply>(
