@@ -195,7 +195,11 @@ internal sealed class Session(PlayOptions options) : IDisposable
         if (options.Scenario != null)
             _platform.Switches.AgreementVersion = 0;
         if (LocalServer != null)
-            _platform.Purchased = (order, player, product) => LocalServer?.Purchase(order, player, product);
+        {
+            _platform.Purchased = (order, player, product) => LocalServer?.Purchase(order, player, product) == true;
+            _platform.IsDelivered = order => LocalServer?.HasDelivered(order);
+        }
+
         StartUpCommand.LanguageOfRun = _language;
 
         // A script's pictures must not depend on how busy the machine is.

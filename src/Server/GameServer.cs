@@ -72,14 +72,14 @@ public sealed class GameServer : IDisposable
     });
 
     /// <summary>The payment gateway's call. The player need not be connected.</summary>
-    /// <param name="order">The store's number of the purchase. One that is sent again grants nothing more.</param>
+    /// <param name="order">The store's number of the purchase.</param>
     /// <param name="playerId">Who gets the goods.</param>
     /// <param name="product">What has been bought.</param>
-    /// <returns>False, with nothing granted, if the product cannot be had; null if the world cannot be changed at the moment.</returns>
-    public bool? Purchase(long order, long playerId, int product)
+    /// <returns>False, with nothing granted, if the product cannot be had or the world cannot be changed at the moment.</returns>
+    public bool Purchase(long order, long playerId, int product)
     {
         if (_disposed)
-            return null;
+            return false;
 
         try
         {
@@ -91,9 +91,21 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception error)
         {
-            var refusal = error as Refusal;
-            _options.Log($"The purchase of {product} has failed: {refusal?.Code.ToString() ?? error.ToString()}");
-            return Ready.IsFaulted || refusal?.Code == ErrorCode.KEcgeneralDbStopService ? null : false;
+            _options.Log($"The purchase of {product} has failed: {(error as Refusal)?.Code.ToString() ?? error.ToString()}");
+            return false;
+        }
+    }
+
+    /// <summary>Whether the goods of a purchase have been granted; null while there is no world that could tell.</summary>
+    public bool? HasDelivered(long order)
+    {
+        try
+        {
+            return _disposed ? null : Run(turn => turn.Find<DeliveredOrder>(order) != null);
+        }
+        catch (Exception) when (Ready.IsFaulted)
+        {
+            return null;
         }
     }
 

@@ -31,18 +31,21 @@ public sealed class MailAndChatTests : WorldTest
     }
 
     [Fact]
-    public void Old_mail_goes_unless_it_is_saved_or_holds_goods()
+    public void Old_mail_goes_while_she_is_away_unless_it_is_saved_or_holds_goods()
     {
-        Send(1);
-        var saved = Mails(_ann)[^1];
-        List<MailInfo> kept = [.. Mails(_ann).Where(HasGoods), saved];
-        Operate(_ann, KMailFlagCollect, saved.Id);
-        Send(Tables.Config.emailSave + 10);
-        var count = _ann.Await<MsgGS2CLMailIDListNotice>().Id.Count;
-        Assert.Equal(Tables.Config.emailSave + kept.Count, count);
+        var welcome = Mails(_ann);
+        Send(1, MailType.KMailSystemNormal);
+        Send(1, MailType.KMailGuildBuildingBeAttacked);
+        Send(Tables.Config.emailSave + 10, MailType.KMailSystemNormal);
+        Gm(_ann, $"time +{4 * 86_400}");
+
+        // Whatever her list still shows can be saved.
+        var saved = Mails(_ann).Skip(welcome.Count).Take(2).ToList();
+        List<MailInfo> kept = [.. welcome.Where(HasGoods), .. saved];
+        Assert.Equal(2, Operate(_ann, KMailFlagCollect, saved[0].Id, saved[1].Id).SuccessIds.Count);
 
         Restart(downSeconds: 40 * 86_400);
-        Assert.Equal(count, Mails(Enter(1)).Count(IsListed));
+        Assert.Equal(Tables.Config.emailSave + kept.Count, Mails(Enter(1)).Count(IsListed));
 
         // Her month begins only now.
         for (var visit = 0; visit < 7; visit++)
@@ -57,11 +60,28 @@ public sealed class MailAndChatTests : WorldTest
         static bool IsListed(MailInfo mail) =>
             (MailType)mail.MailType is not (MailType.KMailActivityOpenServerReward or MailType.KMailVipDailyFreeBox);
 
-        void Send(int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
+        void Send(int count, MailType type) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
         {
-            Post.Send(turn, turn.PlayerOf((long)_annId), MailType.KMailSystemNormal, new NormalMailContent());
+            Post.Send(turn, turn.PlayerOf((long)_annId), type, new NormalMailContent());
             return true;
         }));
+    }
+
+    [Fact]
+    public void A_letter_with_an_item_that_was_dropped_since_can_be_claimed_with_all_others()
+    {
+        Server.Run(turn => turn.Db.Execute("delete from mails"));
+        Server.Run(turn =>
+        {
+            var reward = new Goods([new Good(GoodKind.Item, 1, 5), new Good(GoodKind.Soldiers, 1, 5), new Good(GoodKind.Hero, 1, 1)]);
+            Post.Send(turn, turn.PlayerOf((long)_annId), MailType.KMailSystemNormal, new NormalMailContent(), reward + Goods.Gems(5));
+            Post.Send(turn, turn.PlayerOf((long)_annId), MailType.KMailSystemNormal, new NormalMailContent(), Goods.Gems(7));
+            return true;
+        });
+
+        var claimed = Operate(_ann, KMailFlagExtract, [.. Mails(_ann).Select(mail => mail.Id)]);
+
+        Assert.Equal((2, Goods.Gems(12).ToSet()), (claimed.SuccessIds.Count, claimed.Set));
     }
 
     [Fact]
@@ -69,10 +89,10 @@ public sealed class MailAndChatTests : WorldTest
     {
         Find(MailType.KScoutFindPassEmail, 1);
         Find(MailType.KScoutFindVillageEmail, Tables.Config.mailExploreSave + 10);
-        var pass = Mails(_ann).Single(mail => mail.MailType == (uint)MailType.KScoutFindPassEmail);
-        Operate(_ann, KMailFlagDo, pass.Id);
-        Find(MailType.KScoutFindVillageEmail, 10);
-        Assert.DoesNotContain(Mails(_ann), mail => mail.Id == pass.Id);
+        var ann = Enter(1);
+        var pass = Mails(ann).Single(mail => mail.MailType == (uint)MailType.KScoutFindPassEmail);
+        Operate(ann, KMailFlagDo, pass.Id);
+        Assert.DoesNotContain(Mails(Enter(1)), mail => mail.Id == pass.Id);
 
         void Find(MailType type, int count) => Server.Run(turn => Enumerable.Range(0, count).All(_ =>
         {

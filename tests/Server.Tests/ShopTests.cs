@@ -145,16 +145,13 @@ public class ShopTests : WorldTest
     }
 
     [Fact]
-    public void An_order_that_the_store_sends_again_grants_nothing_more()
+    public void The_store_can_ask_later_which_orders_were_delivered()
     {
         Enter();
-        Assert.True(Buy(Gems));
+        Assert.Equal((true, false), (Buy(FirstPurchase), Buy(FirstPurchase)));
         Restart();
-        var before = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
 
-        Assert.True(Server.Purchase(_orders, 1, Tables.Get<PriceDefine>(Gems).recharge_id));
-
-        Assert.Equal(before, Enter().Notice<MsgGS2CLPlayerBaseNotice>());
+        Assert.Equal((true, false), (Server.HasDelivered(_orders - 1), Server.HasDelivered(_orders)));
     }
 
     [Fact]
@@ -314,5 +311,5 @@ public class ShopTests : WorldTest
     private static IEnumerable<RechargeMallData> Entries(Caller player, RechargeMallType mall) =>
         player.Notice<MsgGS2CLRechargeMallListNotice>().DataList.Datas.Where(entry => entry.MallType == mall);
 
-    private bool Buy(int price) => Server.Purchase(++_orders, 1, Tables.Get<PriceDefine>(price).recharge_id) == true;
+    private bool Buy(int price) => Server.Purchase(++_orders, 1, Tables.Get<PriceDefine>(price).recharge_id);
 }

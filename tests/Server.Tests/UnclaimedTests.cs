@@ -166,6 +166,27 @@ public sealed class UnclaimedTests : WorldTest
         Assert.Equal([false, true], MailsOf(KMailVipDailyFreeBox).Select(mail => mail.HasGoodsToClaim));
     }
 
+    [Fact]
+    public void The_free_chest_of_the_offers_comes_later_for_a_day_on_which_the_player_was_there_and_could_claim_it()
+    {
+        const int FreeChest = 1975069;
+        Enter();
+        Restart(Day);
+        var player = Enter();
+        Assert.Empty(Letters(FreeChest));
+
+        Gm(player, "townhall 4");
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSRechargeReceiveDailyRequest()));
+        Restart(Day);
+        Enter();
+        Assert.Empty(Letters(FreeChest));
+
+        Restart(20 * Day);
+        Enter();
+        Enter();
+        Assert.Equal(Worth([Tables.Config.rechargeDailyGift]), GoodsIn(Assert.Single(Letters(FreeChest))));
+    }
+
     private static string GoodsIn(StoredMail mail) => Sorted(Goods.Of(mail.Read().Ress.Ress.Res));
 
     private static string Sorted(Goods goods) => string.Join(' ', goods.Merged().Entries.OrderBy(good => (good.Kind, good.Id)));

@@ -1,8 +1,11 @@
+using Google.Protobuf;
+
 namespace Server;
 
 /// <summary>
 /// Old mail goes by itself: the oldest of a full shelf, any that is untouched for a month, and alarms after three days. Never one that is
-/// saved or holds goods, or whose first look still lifts fog. After a long absence the month begins anew.
+/// saved or holds goods, or whose first look still lifts fog. After a long absence the month begins anew. Nothing goes while the player is
+/// in the game: his client asks for the list as it enters, and would go on offering what is gone.
 /// </summary>
 internal static class MailLimits
 {
@@ -14,38 +17,39 @@ internal static class MailLimits
         or Type not in ({(int)MailType.KScoutFindPassEmail}, {(int)MailType.KScoutFindTempleEmail}))
         """;
 
-    /// <summary>A shelf overflows by so many before it is cut back, since the client then goes through its whole list.</summary>
-    private const int Slack = 10;
-
     public static bool CanSaveOneMore(Turn turn, Player player) =>
         turn.Db.ExecuteScalar<int>("select count(*) from mails where PlayerId = ? and SaveFlag != 0",
             player.Id) < turn.Tables.Config.emailSave;
 
-    public static void MakeRoom(Turn turn, Player player, MailType type)
+    [Entry(EntryOrder.MailQuota)]
+    public static IMessage[] OnEntry(Turn turn, Player player)
     {
-        var shelf = ShelfOf(turn, type);
-        var mails = turn.Db.Query<StoredMail>($"select Id, Type from mails where {s_mayGo} order by Id", player.Id)
-            .FindAll(mail => ShelfOf(turn, mail.Type) == shelf);
-        if (mails.Count < shelf.Size + Slack)
-            return;
-
-        foreach (var oldest in mails.SkipLast(shelf.Size))
-            turn.Drop(oldest);
-        TellList(turn, player);
+        Tidy(turn, player);
+        return [];
     }
 
+    /// <summary>Whoever plays through midnight goes on reading the list that he has.</summary>
     [DayChange]
-    public static void Expire(Turn turn, Player player)
+    public static void OnNewDay(Turn turn, Player player)
+    {
+        if (!turn.World.IsPlaying(player.Id))
+            Tidy(turn, player);
+    }
+
+    private static void Tidy(Turn turn, Player player)
     {
         var time = PlayTime.Of(turn, player);
         var oldest = time.IsAway(turn) || time.BackSince > turn.Now - Lifetime ? 0 : turn.Now - Lifetime;
-        if (turn.Db.Execute($"delete from mails where {s_mayGo} and (OperateTime < ? or (Type = ? and OperateTime < ?))",
-            player.Id, oldest, MailType.KMailGuildBuildingBeAttacked, turn.Now - AlarmLifetime) > 0)
-            TellList(turn, player);
-    }
+        turn.Db.Execute($"delete from mails where {s_mayGo} and (OperateTime < ? or (Type = ? and OperateTime < ?))",
+            player.Id, oldest, MailType.KMailGuildBuildingBeAttacked, turn.Now - AlarmLifetime);
 
-    private static void TellList(Turn turn, Player player) =>
-        turn.Push(player, new MsgGS2CLMailIDListNotice { Id = { Mailbox.IdsOf(turn, player) } });
+        foreach (var shelf in turn.Db.Query<StoredMail>($"select Id, Type from mails where {s_mayGo} order by Id desc", player.Id)
+            .GroupBy(mail => ShelfOf(turn, mail.Type)))
+        {
+            foreach (var mail in shelf.Skip(shelf.Key.Size))
+                turn.Drop(mail);
+        }
+    }
 
     /// <summary>Some groups have a shelf of their own; the others share their tab's. Battle reports have no row under their type.</summary>
     private static (int Tab, int Group, int Size) ShelfOf(Turn turn, MailType type)

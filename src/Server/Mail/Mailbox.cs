@@ -40,7 +40,7 @@ internal static class Mailbox
             // Deleting loses nothing.
             if (code is KMailFlagExtract or KMailFlagDel && mail.HasGoodsToClaim)
             {
-                claimed += Goods.Of(mail.Read().Ress.Ress.Res);
+                claimed += turn.StillKnown(Goods.Of(mail.Read().Ress.Ress.Res));
                 (mail.HasGoodsToClaim, mail.ReadFlags) = (false, mail.ReadFlags | (uint)KMailGetStatus);
             }
 

@@ -57,6 +57,5 @@ internal static class Post
         (mail.PlayerId, mail.Type, mail.Info, mail.OperateTime) = (receiver.Id, (MailType)info.MailType, info.ToByteArray(), turn.Now);
         turn.Save(mail);
         turn.Push(receiver, new MsgGS2CLMailNewNotice { Mail = mail.Read() });
-        MailLimits.MakeRoom(turn, receiver, mail.Type);
     }
 }

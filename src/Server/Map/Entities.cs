@@ -45,6 +45,7 @@ internal static class Entities
     {
         Approaches.End(turn, entity);
         Approaches.Withdraw(turn, entity);
+        Rallies.OnTargetGone(turn, entity);
         turn.Drop(entity);
         turn.Cancel(ArrivalEvent, entity.Id);
         turn.Touch(entity.Id);

@@ -22,11 +22,12 @@ internal static class Attendance
     private static void Note(Turn turn, Player player)
     {
         var today = turn.Now / TimeSpan.SecondsPerDay;
-        if (turn.Find<LastAttendance>(player.Id)?.Day == today)
+        var last = turn.Find<LastAttendance>(player.Id)?.Day ?? 0;
+        if (last == today)
             return;
 
         turn.Save(new LastAttendance { Id = player.Id, Day = today });
-        turn.Raise(player, new Deed(DeedKind.CameToday));
+        turn.Raise(player, new Deed(DeedKind.CameToday, Detail: last));
     }
 }
 

@@ -173,6 +173,16 @@ public sealed class MailboxTests : MailTest
     }
 
     [Fact]
+    public void A_mail_that_the_server_no_longer_has_is_not_called_saved()
+    {
+        Enter(Letter(1));
+        Box.MailOperatorRequest([1], OperatorType.Collect);
+        Receive(new MsgGS2CLMailOperatorReply { FailIds = { 1 } });
+        Assert.Equal(0u, Box.GetEmails[1].MailInfo.SaveFlag);
+        Driver.Expect("pl_tip", "This is no longer there.");
+    }
+
+    [Fact]
     public void What_is_ordered_while_a_mail_is_being_marked_as_read_follows_in_turn()
     {
         Enter(Letter(1), Letter(2));

@@ -179,6 +179,7 @@ public sealed class AccountTests : PlatformTest
         Assert.True(TessivSession.currentSession.isNull());
 
         Directory.Delete(path);
+        Directory.CreateDirectory(path + ".copy");
         File.WriteAllText(path, "{\"Accounts\": [");
         LogIn();
         Assert.Equal("{\"Accounts\": [", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.GetDirectoryName(path)!, "*.damaged-*"))));

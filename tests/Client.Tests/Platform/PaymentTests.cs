@@ -54,8 +54,7 @@ public sealed class PaymentTests : PlatformTest
     [InlineData(null, 1, 1)]
     [InlineData(true, 0, 1)]
     [InlineData(false, 0, 0)]
-    public void What_was_being_bought_when_the_game_was_killed_is_asked_for_again_until_the_server_has_answered(
-        bool? answer, int open, int noted)
+    public void What_was_being_bought_when_the_game_was_killed_counts_if_the_server_has_granted_it(bool? answer, int open, int noted)
     {
         Initialize();
         StandIn.Purchased = (order, _, _) =>
@@ -67,17 +66,39 @@ public sealed class PaymentTests : PlatformTest
 
         Restart();
         LogIn();
-        StandIn.Purchased = (order, _, _) =>
+        StandIn.IsDelivered = order =>
         {
-            _orders.Add(order);
+            Assert.Equal(_orders, [order]);
             return answer;
         };
         Initialize();
 
-        Assert.Single(_orders.Distinct());
-        Assert.Equal(2, _orders.Count);
         var purchases = StandIn.Store.State.Accounts[0].Purchases;
         Assert.Equal((open, noted), (purchases.Count(purchase => purchase.OpenOrder != 0), purchases.Count));
+    }
+
+    [Fact]
+    public void A_purchase_that_has_failed_on_a_full_disk_is_not_carried_out_at_the_next_start()
+    {
+        Initialize();
+        var (path, aside) = (StandIn.Store.FilePath, StandIn.Store.FilePath + ".aside");
+        StandIn.Purchased = (_, _, _) =>
+        {
+            File.Move(path, aside);
+            Directory.CreateDirectory(path);
+            return false;
+        };
+        Assert.Equal((Codes.InvalidInput, false), Buy("7"));
+        Directory.Delete(path);
+        File.Move(aside, path);
+
+        Restart();
+        LogIn();
+        StandIn.Purchased = (_, _, _) => throw new InvalidOperationException("The player has been told that this purchase has failed.");
+        StandIn.IsDelivered = _ => false;
+        Initialize();
+
+        Assert.Empty(StandIn.Store.State.Accounts[0].Purchases);
     }
 
     [Fact]

@@ -237,6 +237,29 @@ public sealed class BattleTests : MarchTest
         Assert.InRange(shares[1].DamagePercent, 5u, 45u);
     }
 
+    [Fact]
+    public void An_army_with_soldiers_whom_a_later_version_has_dropped_fights_on_and_comes_home()
+    {
+        const int Dropped = 10109;
+        var band = Band(Barbarian);
+        var march = Attack(band);
+        SkipUntil(() => Find(band)!.BattleId != 0);
+        Server.Run(turn =>
+        {
+            var (army, battle) = (turn.Find<March>(march)!, turn.Find<StoredBattle>(turn.Find<Entity>(band)!.BattleId)!);
+            army.Army.InitTroops[0].TroopId = army.Army.CurrentTroops[0].TroopId = Dropped;
+            battle.Battle[march].Stacks[0].TroopId = Dropped;
+            turn.Save(battle);
+            return turn.Save(army);
+        });
+        Restart();
+
+        Lord = Enter(1);
+        SkipUntil(() => Find(march) == null);
+        Assert.Null(Find(band));
+        Assert.Equal(Soldiers, Census(LordId).Sum());
+    }
+
     /// <summary>Three arms of the rank that a player has at that level, under a new hero.</summary>
     private Battle Duel(Turn turn, WorldBarbarianDefine row, double share)
     {

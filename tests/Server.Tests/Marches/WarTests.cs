@@ -57,7 +57,7 @@ public sealed class WarTests : MarchTest
     {
         var points = PlayerOf(LordId).ActionPoints;
         var fort = Fort();
-        var rally = Rally(fort);
+        var rally = Rally(fort, wait: cause == "target gone" ? 14u : 11);
         if (cause != "alone")
             Send(Order(KMarchCommandTargetJoinMarch, rally), by: _ally);
 

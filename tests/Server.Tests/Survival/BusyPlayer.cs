@@ -99,7 +99,13 @@ internal sealed class BusyPlayer
         _war.Dispose();
     }
 
-    public void MakeWar() => Do(_war.Next());
+    /// <returns>The order.</returns>
+    public IMessage MakeWar()
+    {
+        var order = _war.Next();
+        Do(order);
+        return order;
+    }
 
     /// <summary>Settles near the others, at the beginning and after the city has burnt down: far apart they would make no war.</summary>
     public void Gather()

@@ -31,7 +31,7 @@ public sealed class UndoingTests : MarchTest
         Gm(ally, city);
         Gm(ally, "alliance OAK");
         Gm(Lord, city);
-        Gm(Lord, "alliance OAK", "beaten 4", "time +1");
+        Gm(Lord, "alliance OAK", "beaten 4", $"give ap {Defaults.vitalitylimit}", "time +1");
         (_alliance, _allysCity) = (PlayerOf(LordId).AllianceId, PlayerOf(allyId).CastleEntityId);
         (_band, _mine) = (Band(3, x: 60, y: 40), Farm(x: -50, y: 40));
         _fort = Server.Run(turn => Barbarians.Add(turn, Tables.Get<WorldBarbarianDefine>(Barbarians.Forts + 1), Near(-20, -70)).Id);
@@ -123,6 +123,9 @@ public sealed class UndoingTests : MarchTest
         var (player, account) = (turn.PlayerOf(LordId), new Dictionary<string, long>());
         foreach (var currency in Enum.GetValues<CurrencyType>())
             account[$"{currency}"] = player.AmountOf(currency);
+
+        // Up to their limit they grow by themselves.
+        account[$"{CurrencyType.KCurrencyTypeAp}"] = Math.Max(Defaults.vitalitylimit, player.ActionPoints);
         turn.RowsOf<ItemStack>(player).ForEach(item => account[$"item {item.ItemId}"] = item.Count);
         foreach (var task in turn.Find<TaskLog>(LordId)?.Tasks ?? [])
             account[$"task {task.TaskId}"] = (long)task.Value;

@@ -50,8 +50,9 @@ public sealed class WorldWarTests : WorldTest
             if (_random.Next(100) == 0)
                 player.Gather();
             var city = CityOf(player);
-            player.MakeWar();
-            Assert.True(city.BattleId == 0 || CityOf(player).Place == city.Place, $"At order {order} the city of player {player.Id} left a fight.");
+            var isMove = player.MakeWar() is MsgCL2GSMoveCastleRequest;
+            Assert.True(!isMove || city.BattleId == 0 || CityOf(player).Place == city.Place,
+                $"At order {order} the city of player {player.Id} left a fight.");
             Server.SkipTime(_random.Next(200) == 0 ? _random.Next(3600) : _random.Next(3));
             if (_random.Next(300) == 0 && _playing.Remove(player))
                 player.Leave();

@@ -22,7 +22,8 @@ internal static class BuildingMenus
     public static bool IsShown(long index, int menuId)
     {
         if (City.GetBuildingInfoByindex(index) is not { } building || Data.Find<BuildingMenuDataDefine>(menuId) is not { } menu
-            || building.level < menu.showLevelMin || building.level > menu.showLevelMax)
+            || building.level < menu.showLevelMin || building.level > menu.showLevelMax
+            || (IsUpgrade(menu) && BuildingRules.Level(Data, building.type, building.level + 1) == null))
             return false;
 
         var (isUpgrading, isBusy) = (City.IsUpgrading(index), BuildingWork.IsBusy(index));
@@ -39,8 +40,7 @@ internal static class BuildingMenus
     }
 
     public static bool OffersUpgrade(BuildingObjData building) => building.buildingTypeConfigDefine?.menuButtons.Exists(menu =>
-        Data.Find<BuildingMenuDataDefine>(menu)?.func is "openBuildingUpdata" or "openBuildingUpdataAge"
-            && IsShown(building.index, menu)) ?? false;
+        Data.Find<BuildingMenuDataDefine>(menu) is { } row && IsUpgrade(row) && IsShown(building.index, menu)) ?? false;
 
     /// <summary>The lowest building whose menu offers an upgrade.</summary>
     public static CityBuildingInfo? LowestToUpgrade() =>
@@ -61,4 +61,6 @@ internal static class BuildingMenus
             && BuildingWork.HasBuilderFor(City.GetBuildingNeedTime(next.time))
             && !BuildingWork.IsBusy(index);
     }
+
+    private static bool IsUpgrade(BuildingMenuDataDefine menu) => menu.func is "openBuildingUpdata" or "openBuildingUpdataAge";
 }

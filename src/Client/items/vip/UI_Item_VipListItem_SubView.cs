@@ -26,7 +26,7 @@ public partial class UI_Item_VipListItem_SubView
         m_UI_Item_FreeBoxElement.SetBoxInfo(level.freeBox);
         m_btn_get.SetVisible(isDue);
         m_btn_get.m_btn_languageButton_GameButton.OnClick(() => Notify(CmdConstant.VipClaimFreeBox, level.level));
-        m_lbl_time_LanguageText.SetVisible(!isDue);
+        m_lbl_time_LanguageText.SetVisible(!isDue && level.freeBox != 0);
         m_lbl_time_LanguageText.StopCountdown();
         if (isOwn)
             m_lbl_time_LanguageText.CountDownTo(ServerNow + ServerTimeModule.Instance.GetDistanceUTCNextDayTime());

@@ -27,7 +27,8 @@ internal sealed class VipState
 
     public bool HasTakenDailyBox => IsToday((long)Info.DailyReceiveTime);
 
-    public bool HasTakenFreeBox => IsToday((long)Info.PrivilegeReceiveTime);
+    /// <summary>Also where the level has none.</summary>
+    public bool HasTakenFreeBox => IsToday((long)Info.PrivilegeReceiveTime) || VipRules.RowOf(Data, Points)?.freeBox == 0;
 
     private static string StoreKey => StoreVisitKey + Proxy<PlayerProxy>().StoredName;
 

@@ -29,7 +29,8 @@ public partial class UI_Item_MailTypeSystemView : IMailBody
 
     private void ShowGoods(MailDefine kind, EmailInfo mail)
     {
-        var goods = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(mail.MailInfo.Ress?.Ress);
+        // A later version may have dropped something since the mail was written.
+        var goods = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(mail.MailInfo.Ress?.Ress).FindAll(good => good.name != null);
         var isGranted = m_claiming == mail.emailIndex && !mail.HasUntakenAttachment;
         if (isGranted || m_claiming != mail.emailIndex)
             m_claiming = null;

@@ -8,6 +8,7 @@ internal sealed class MailOperations(MailStore store)
 {
     public const int DeletedText = 570012;
     private const int SavedText = 570015;
+    private const int GoneText = 1952014;
     private const int ClaimedAndDeletedText = 550436;
     private const int ReceivedText = 700033;
     private const int AmountText = 200030;
@@ -182,9 +183,8 @@ internal sealed class MailOperations(MailStore store)
                 store.Cache.UpdateMail(mail);
                 return Effects.None;
             case OperatorType.Collect:
-                mail.MailInfo.SaveFlag = (uint)MailSaveFlag.KMailSaveCollect;
-                store.Cache.UpdateMail(mail);
-                return Effects.Saved;
+                Tip.CreateTip(GoneText).Show();
+                return Effects.None;
             default:
                 return Effects.None;
         }

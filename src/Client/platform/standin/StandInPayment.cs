@@ -94,17 +94,20 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
         // Written first: a disk that fails must stop the purchase before the goods are given, not after.
         var purchase = new StoredPurchase(item.Id.IntValue, player, Time.Clock.GetUtcNow(), Random.Shared.NextInt64(1, long.MaxValue));
         sdk.Accounts.ChangeCurrent(account => account.Purchases.Add(purchase));
-        var isGranted = gateway(purchase.OpenOrder, player, purchase.Product) == true;
+        var isGranted = gateway(purchase.OpenOrder, player, purchase.Product);
         Close(purchase, isGranted);
         return isGranted ? item : throw new SdkRefusal(SdkError.InvalidInput);
     }
 
-    /// <summary>Asks again for what was being bought when the game was killed. What cannot be had is not paid for.</summary>
+    /// <summary>
+    /// Asks what has become of the orders that were left open, since the game was killed or the disk was full. What was not granted then is
+    /// not granted now, as the player may have been told so, and is not paid for.
+    /// </summary>
     private void FinishOpenOrders()
     {
         foreach (var purchase in sdk.Accounts.CurrentAccount.Purchases.FindAll(purchase => purchase is { OpenOrder: not 0 }))
         {
-            if (sdk.Purchased?.Invoke(purchase.OpenOrder, purchase.Player, purchase.Product) is not { } isGranted)
+            if (sdk.IsDelivered?.Invoke(purchase.OpenOrder) is not { } isGranted)
                 continue;
 
             Close(purchase, isGranted);

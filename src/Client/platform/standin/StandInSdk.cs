@@ -43,10 +43,13 @@ public sealed class StandInSdk
     }
 
     /// <summary>
-    /// The payment gateway: grants, once for each order (first), to the player (second) the product (third), and says whether he has it;
-    /// null if it cannot tell yet. Only a server in this process can be one. Without it every purchase is "not available".
+    /// The payment gateway: grants, for an order (first), to the player (second) the product (third), and says whether he has it. Only a server
+    /// in this process can be one. Without it every purchase is "not available".
     /// </summary>
-    public Func<long, long, int, bool?>? Purchased { get; set; }
+    public Func<long, long, int, bool>? Purchased { get; set; }
+
+    /// <summary>Whether the gateway has granted what was ordered under this number; null if it cannot tell yet.</summary>
+    public Func<long, bool?>? IsDelivered { get; set; }
 
     public StandInOutside Outside { get; }
 

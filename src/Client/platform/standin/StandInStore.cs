@@ -46,9 +46,9 @@ internal sealed class StandInStore(string folder)
         m_state = OnDisk(() =>
         {
             Files.WritePrivate(FilePath, SdkJson.Write(state));
-            Files.WritePrivate(CopyPath, SdkJson.Write(state));
             return state;
         });
+        WriteCopy(state);
     }
 
     /// <summary>Goes by what has been read already, so that any thread may ask.</summary>
@@ -76,12 +76,25 @@ internal sealed class StandInStore(string folder)
     private static StoredState? ReadWhole(string path) =>
         File.Exists(path) && SdkJson.Read<StoredState>(File.ReadAllText(path)) is { } state && state.IsWhole() ? state : null;
 
+    /// <summary>The file holds the state already, so what fails here undoes no change.</summary>
+    private void WriteCopy(StoredState state)
+    {
+        try
+        {
+            Files.WritePrivate(CopyPath, SdkJson.Write(state));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The stored accounts have no new copy: {error.Message}");
+        }
+    }
+
     private StoredState Load()
     {
         if (ReadWhole(FilePath) is { } state)
         {
             if (!File.Exists(CopyPath))
-                Files.WritePrivate(CopyPath, SdkJson.Write(state));
+                WriteCopy(state);
             return state;
         }
 

@@ -69,7 +69,7 @@ internal sealed class StoredBinding
 /// <param name="Product">Its id in the store.</param>
 /// <param name="Player">The character who gets it.</param>
 /// <param name="Time">When the player agreed.</param>
-/// <param name="OpenOrder">The number under which the goods are asked for; 0 as soon as they are known to have been given.</param>
+/// <param name="OpenOrder">The number under which the goods are ordered; 0 as soon as they are known to have been given.</param>
 internal sealed record StoredPurchase(int Product, long Player, DateTimeOffset Time, long OpenOrder = 0);
 
 /// <summary>A password as a salted PBKDF2 hash.</summary>

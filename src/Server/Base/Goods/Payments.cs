@@ -34,6 +34,15 @@ internal static class Payments
     public static Goods Grant(this Turn turn, Player player, Goods goods) =>
         new(goods.Entries.SelectMany(good => Grant(turn, player, good).Entries));
 
+    /// <summary>What was stored long ago, without what a later version of the game has dropped.</summary>
+    public static Goods StillKnown(this Turn turn, Goods stored) => new(stored.Entries.Where(good => good.Kind switch
+    {
+        GoodKind.Item => turn.Tables.Find<ItemDefine>(good.Id) != null,
+        GoodKind.Soldiers => turn.Tables.Find<TroopDefine>(good.Id) != null,
+        GoodKind.Hero => turn.Tables.Find<HeroDefine>(good.Id) != null,
+        _ => true,
+    }));
+
     private static Goods Grant(Turn turn, Player player, Good good)
     {
         switch (good.Kind)

@@ -6,8 +6,13 @@ internal static class Rewards
     private const int AlwaysGiven = 0;
 
     /// <summary>Each draw of each of its drop groups gives the fixed rows, and one of the others by their odds.</summary>
+    /// <param name="turn">Its dice decide.</param>
+    /// <param name="rewardGroupId">0, as in an empty cell, gives nothing.</param>
     public static Goods Draw(this Turn turn, int rewardGroupId)
     {
+        if (rewardGroupId == 0)
+            return Goods.None;
+
         var goods = new List<Good>();
         foreach (var (dropGroup, draws) in turn.Tables.Get<RewardGroupDefine>(rewardGroupId).dropGroup.Select(Amount.Parse))
         {

@@ -12,7 +12,7 @@ internal enum DeedKind
 {
     Entered,
 
-    /// <summary>Once for each day of the calendar.</summary>
+    /// <summary>Once for each day of the calendar. The detail is the last such day before, counted from 1970; 0 for none.</summary>
     CameToday,
 
     Renamed,

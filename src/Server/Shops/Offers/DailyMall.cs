@@ -5,6 +5,9 @@ namespace Server;
 /// <summary>The free box and the bargains, each once a day.</summary>
 internal sealed class DailyMall : Mall
 {
+    /// <summary>The text with the name of the free box.</summary>
+    private const string FreeBoxName = "1975069";
+
     protected override RechargeType Products => RechargeType.KRechargeTypeDaily;
 
     public static Offer FreeBox(Turn turn, Player player) => Offer.Of(turn, player, KRechargeMallTypeDaily);
@@ -15,8 +18,18 @@ internal sealed class DailyMall : Mall
         var box = FreeBox(turn, turn.Player);
         Refusal.Unless(!box.IsClaimedToday(turn), ErrorCode.KEcrechargeAlreadyReceived);
         box.MarkClaimed(turn);
-        turn.Grant(turn.Player, turn.Draw(turn.Tables.Config.rechargeDailyGift));
+        turn.Grant(turn.Player, FreeBoxGoods(turn));
         TellAll(turn, turn.Player);
+    }
+
+    /// <summary>Sends on the free box of the last day on which the player was here.</summary>
+    [OnDeed]
+    public static void OnComing(Turn turn, Player player, Deed deed)
+    {
+        var lastDay = deed.Detail * TimeSpan.SecondsPerDay;
+        if (deed.Kind == DeedKind.CameToday && lastDay > 0 && FreeBox(turn, player).ClaimTime < lastDay
+            && IsOpen(turn, Building.TownHallLevel(turn.Db, player.Id)))
+            Unclaimed.Send(turn, player, MailType.KMailActivityOpenServerReward, FreeBoxGoods(turn), FreeBoxName);
     }
 
     protected override IEnumerable<RechargeMallData> Entries(Turn turn, Player player) =>
@@ -34,6 +47,8 @@ internal sealed class DailyMall : Mall
         GrantGems(turn, player, row.rechargeProgress);
         BoughtGift.Send(turn, player, row.alliance_gift, price.id);
     }
+
+    private static Goods FreeBoxGoods(Turn turn) => turn.Draw(turn.Tables.Config.rechargeDailyGift);
 
     private static bool IsAwakened(Turn turn, Player player, int heroId) =>
         turn.Tables.Get<HeroDefine>(heroId) is { awakening_skills: > 0 } row

@@ -5,8 +5,6 @@ namespace Server;
 /// <summary>The first purchase, and the road of stages that takes its place and is walked by buying gems.</summary>
 internal sealed class FirstPurchaseMall : Mall
 {
-    private const int MallSystem = 30001;
-
     protected override RechargeType Products => RechargeType.KRechargeTypeFirst;
 
     public static void Advance(Turn turn, Player player, long gems)
@@ -33,7 +31,7 @@ internal sealed class FirstPurchaseMall : Mall
     /// <summary>For a city that a command takes to the level of the mall: it gets no goods, and nothing pops up.</summary>
     public static void PassOver(Turn turn, Player player, int townHallLevel)
     {
-        if (townHallLevel >= turn.Tables.Get<SystemOpenDefine>(MallSystem).openLv && First(turn, player).Count == 0)
+        if (IsOpen(turn, townHallLevel) && First(turn, player).Count == 0)
             Close(turn, player);
     }
 

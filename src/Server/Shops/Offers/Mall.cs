@@ -6,6 +6,8 @@ namespace Server;
 /// <summary>One kind of offer that is bought in the platform's store. What a new day or week brings back follows from the times.</summary>
 internal abstract class Mall
 {
+    private const int MallSystem = 30001;
+
     /// <summary>The rows of <see cref="PriceDefine"/> that it sells.</summary>
     protected abstract RechargeType Products { get; }
 
@@ -20,12 +22,9 @@ internal abstract class Mall
             TellAll(turn, player);
     }
 
-    /// <summary>Grants what the store has sold. It sends an order again if it has not heard how the first time ended.</summary>
+    /// <summary>Grants what the store has sold. It asks for the order later if it has not heard how this ended.</summary>
     public static void Deliver(Turn turn, long order, long playerId, int product)
     {
-        if (turn.Find<DeliveredOrder>(order) != null)
-            return;
-
         Purchase(turn, turn.PlayerOf(playerId), product);
         turn.Save(new DeliveredOrder { Id = order });
     }
@@ -45,6 +44,9 @@ internal abstract class Mall
     [Gm("purchase PRICE", "grants the product of a row of Price, as the store does")]
     public static void PurchaseByCommand(Turn turn, Player player, GmWords words) =>
         Purchase(turn, player, words.Row<PriceDefine>(turn, 0).recharge_id);
+
+    /// <summary>Whether players with a town hall of this level can enter the mall.</summary>
+    protected static bool IsOpen(Turn turn, int townHallLevel) => townHallLevel >= turn.Tables.Get<SystemOpenDefine>(MallSystem).openLv;
 
     protected static void TellAll(Turn turn, Player player) => turn.Push(player, List(turn, player));
 

@@ -59,7 +59,7 @@ internal sealed class SupplyMall : Mall
     private static RechargeMallData Entry(Turn turn, Offer card)
     {
         var entry = card.ToEntry();
-        entry.IsReceived = card.IsClaimedToday(turn);
+        entry.IsReceived = card.IsClaimedToday(turn) || turn.Tables.Find<RechargeSupplyDefine>(card.Key)?.item_package == 0;
         return entry;
     }
 }

@@ -151,6 +151,10 @@ internal static class Rallies
         Part(turn, rally, KDisbandGuildMarchReasonCheckTargetFailed);
     }
 
+    /// <summary>Those who still gather against it go home at once, and not when the wait is over.</summary>
+    public static void OnTargetGone(Turn turn, Entity target) => Rally.All(turn)
+        .FindAll(rally => rally.TargetId == target.Id && !rally.HasSetOut).ForEach(rally => turn.Schedule(StartEvent, rally.Id, turn.Now));
+
     public static void CallOffAllOf(Turn turn, Player player) =>
         Rally.All(turn).FindAll(rally => rally.LeaderId == player.Id)
             .ForEach(rally => Part(turn, rally, KDisbandGuildMarchReasonCreatorLeaveGuild));

@@ -6,6 +6,9 @@ namespace Client;
 /// <summary>A page of the mall.</summary>
 public abstract class ChargePage : UI_SubView
 {
+    /// <summary>From the middle of the screen to the page's end.</summary>
+    private const float PageEnd = 690;
+
     private readonly RequestLock m_claim = new();
 
     /// <summary>Only the Japanese edition tells paid gems from free ones.</summary>
@@ -42,6 +45,17 @@ public abstract class ChargePage : UI_SubView
         figure.SetVisible(hero != null);
         if (hero != null)
             ClientUtils.LoadSkeleton(figure, hero.heroModel);
+    }
+
+    /// <summary>No card is cut off while there is room beside the page, and where cards fill the page, a further one looks in.</summary>
+    protected static void ReachScreenEdge(ListView cards)
+    {
+        var room = (CoreUtils.uiManager.GetCanvas().RectTransform.Width / 2) - PageEnd;
+        var list = cards.Object.Rect()!;
+        if (LanguageUtils.IsArabic())
+            list.OffsetMin = list.OffsetMin with { X = -room };
+        else
+            list.OffsetMax = list.OffsetMax with { X = room };
     }
 
     /// <summary>The view of a row that is on screen.</summary>

@@ -13,6 +13,7 @@ public partial class UI_Item_ChargeCitySupply_SubView
 
     public override void Show()
     {
+        ReachScreenEdge(m_sv_list_ListView);
         var rows = Cards;
         m_sv_list_ListView.Fill<UI_Item_ChargeCitySuppyItem_SubView>(rows.Count, (card, index) =>
         {

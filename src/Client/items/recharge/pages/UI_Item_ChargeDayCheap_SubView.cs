@@ -13,6 +13,7 @@ public partial class UI_Item_ChargeDayCheap_SubView
     public override void Show()
     {
         ShowFreeBox();
+        ReachScreenEdge(m_sv_list_ListView);
         Malls.GetCurDailyPackageConfigs(m_bargains);
         m_bargains.Sort((a, b) => a.id.CompareTo(b.id));
         m_sv_list_ListView.Fill<UI_Item_ChargeDayCheapItem_SubView>(m_bargains.Count, (card, i) => card.RefreshUI(m_bargains[i]));

@@ -5,15 +5,12 @@ namespace Client;
 /// <summary>The bundles: a card for each group, those that are sold out last.</summary>
 public partial class UI_Item_ChargeSuperGift_SubView
 {
-    /// <summary>From the middle of the screen to the page's end.</summary>
-    private const float PageEnd = 690;
-
     /// <summary>In the order of the cards.</summary>
     private List<RechargeSaleDefine> m_bundles = [];
 
     public override void Show()
     {
-        ReachScreenEdge();
+        ReachScreenEdge(m_sv_list_ListView);
         List<RechargeSaleDefine> bundles =
             [.. (Malls.GetSuperGiftList() ?? []).OrderBy(row => (Malls.isSuperGiftbought(row.group, row.id), row.id))];
 
@@ -32,16 +29,5 @@ public partial class UI_Item_ChargeSuperGift_SubView
     {
         card.m_sv_list_ListView.SetParentListView(m_sv_list_ListView);
         card.RefreshUI(row);
-    }
-
-    /// <summary>No card is cut off while there is room beside the page.</summary>
-    private void ReachScreenEdge()
-    {
-        var room = new Vector2((CoreUtils.uiManager.GetCanvas().RectTransform.Width / 2) - PageEnd, 0);
-        var list = m_sv_list_ListView.Object.Rect()!;
-        if (LanguageUtils.IsArabic())
-            list.OffsetMin = -room;
-        else
-            list.OffsetMax = room;
     }
 }
