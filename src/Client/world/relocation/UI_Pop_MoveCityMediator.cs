@@ -45,7 +45,11 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         }
     }
 
-    protected override void Listen() => On([CmdConstant.MoveCastle, CmdConstant.NetWorkReconnecting], Close);
+    protected override void Listen()
+    {
+        On([CmdConstant.MoveCastle, CmdConstant.NetWorkReconnecting], Close);
+        On(CmdConstant.UpdateCurrency, ShowPrice);
+    }
 
     protected override void InitData()
     {
@@ -152,10 +156,12 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         view.m_lbl_itemName_LanguageText.text = name;
         view.m_lbl_itemDesc_LanguageText.text = LanguageUtils.getTextFormat(item.description);
         view.m_lbl_itemTip_LanguageText.text = owned == 0 ? Text(NoneOwnedText, name) : Text(OwnedText, owned);
-        view.m_btn_buy.SetNum(ClientUtils.FormatComma(item.price_gem));
+        ShowPrice();
         view.m_btn_buy.SetVisible(owned == 0);
         view.m_btn_move.SetVisible(owned > 0);
     }
+
+    private void ShowPrice() => view.m_btn_buy.ShowGems(MoveCityRules.ItemOf(m_choosedType).price_gem);
 
     private void OnBuyBtnClick()
     {
