@@ -19,10 +19,18 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     /// <summary>In pixels. More than a resting hand strays.</summary>
     private const float HandsWay = 30;
 
+    /// <summary>Nobody taps sooner at the same place on what has only just come up there.</summary>
+    private const double GlanceSeconds = 0.8;
+
     private readonly Stopwatch _sinceFrame = new();
 
     /// <summary>What was tapped last by its name.</summary>
     private string? _aim;
+
+    private double _lastTap = double.NegativeInfinity;
+
+    /// <summary>The order that has refused the last tap.</summary>
+    private string? _refused;
 
     public event Action? FrameEnded;
 
@@ -66,7 +74,7 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         for (var waited = 0.0; !condition(); waited += Frame())
         {
             if (waited > Patience)
-                throw new ScriptException($"After {Patience} s: {failure()}");
+                throw new ScriptException($"After {Patience} s: {failure()}{_refused}");
         }
     }
 
@@ -113,19 +121,22 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 
     public void Tap(string path) => Tap(Aim(path, PointOf(path)));
 
-    /// <summary>Whoever means something else than before moves his hand, also where it lies in the same place.</summary>
+    /// <summary>Whoever means something else than before at the same place looks before he taps. His hand rests there.</summary>
     public Vector2 Aim(string name, Vector2 point)
     {
         if (name != _aim && Vector2.Distance(point, Input.PointerPosition) < HandsWay)
-            Hover(point + new Vector2(HandsWay, 0));
+            Pause(_lastTap + GlanceSeconds - Played);
         _aim = name;
         return point;
     }
 
     public void Tap(Vector2 point)
     {
+        _lastTap = Played;
         InputFeed.Click(point);
         Pause(TapSeconds);
+        _refused = EventDispatcher.HeldBack is { } order
+            ? $" The last tap was refused, as \"{order.Object}\" had only just come up under the resting pointer." : null;
     }
 
     /// <summary>Taps, and taps again after <see cref="SecondClick"/>. On a switch a second tap honestly counts.</summary>

@@ -44,8 +44,8 @@ internal sealed class OrderWatch(ScriptDriver driver)
 
     private void Check(IMessage request)
     {
-        if (EventDispatcher.Clicked is { Name: not GuideTarget } clicked && clicked.Get<Button>() is { IsOrder: false }
-            && s_orders.Contains(request.Descriptor.Name))
+        if (EventDispatcher.Clicked is { Name: not GuideTarget } clicked && s_orders.Contains(request.Descriptor.Name)
+            && (clicked.Get<ITapRelay>()?.TakerAt(Input.PointerPosition) ?? clicked).Get<Button>() is { IsOrder: false })
             driver.Findings.Add($"{clicked}: sends {request.Descriptor.Name} and is no order, see OnOrder");
     }
 }

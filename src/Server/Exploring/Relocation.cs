@@ -65,6 +65,7 @@ internal static class Relocation
     {
         var (city, land) = (Castles.Of(turn, player), Land.Of(turn));
         Refusal.Unless(Fog.IsOpen(turn, player, place), ErrorCode.KEcmapMoveCastleFogAreaLimit);
+        Refusal.Unless(!RelocationRules.StaysPut(city.Place, place), ErrorCode.KEcmapPosAlreadyHold);
         Footprints.RequireRoom(turn, place, Footprints.RadiusOf(turn, city), city.Id);
 
         Refusal.Unless(type == KMoveCastleTypeNewPlayer || !Territory.IsForeignLand(turn, player, place),

@@ -32,7 +32,17 @@ internal static class MapViews
     {
         List<Entity> own = [.. OwnedBy(turn, player), .. Gathering.PlacesOf(turn, player), .. Rallies.JoinedBy(turn, player)];
         turn.Link.OwnEntities.UnionWith(own.Select(entity => entity.Id));
-        return [new MsgGS2CLAddPlayerEntityNotice { SyncData = { own.Select(turn.Describe) } }];
+
+        var notice = new MsgGS2CLAddPlayerEntityNotice { SyncData = { own.Select(turn.Describe) } };
+
+        // A client looks for a march's goal only as the march comes. So the goals are there then, and go again until the view shows them.
+        var goals = own.Select(entity => entity.TargetId).Except(turn.Link.OwnEntities).Select(turn.Find<Entity>).OfType<Entity>().ToList();
+        return goals.Count == 0 ? [notice] :
+        [
+            new MsgGS2CLAddSyncEntitieNotice { SyncData = { goals.Select(turn.Describe) } },
+            notice,
+            new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { goals.Select(goal => (ulong)goal.Id) } },
+        ];
     }
 
     /// <summary>The city, and the marches, scouts and caravans: a player hears of these wherever they are.</summary>

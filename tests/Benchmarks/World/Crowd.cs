@@ -29,9 +29,10 @@ internal sealed class Crowd(Vector2 middle)
 
     public bool IsDrawn() => MarchIds.All(id => WorldMapLogicMgr.Instance.TroopMgr!.IsContainTroop(id));
 
-    public void Halt()
+    /// <param name="walking">So many go on.</param>
+    public void Halt(int walking = 0)
     {
-        foreach (var id in MarchIds)
+        foreach (var id in MarchIds.Skip(walking))
         {
             var place = Point(WorldMapLogicMgr.Instance.TroopMgr!.GetTroop(id)!.Object.Position.XZ());
             Simulate_MarchCommandUpdateNotice(

@@ -1,4 +1,5 @@
 using Client;
+using Engine.UI;
 using Protomsg;
 
 namespace Benchmarks;
@@ -18,6 +19,9 @@ internal sealed class WorldBenchmark : IBenchmark
     {
         using var game = new StartedGame("fresh");
         Shortcuts.Send(new MsgCL2GSPMCommandRequest { Command = "clearfog" });
+
+        // The land's own bands would walk on while the crowd rests.
+        Shortcuts.Send(new MsgCL2GSPMCommandRequest { Command = "clearland 150" });
         game.Pause(4);
         var home = Camera.GetViewCenter();
         Look(home, WidestWithModels);
@@ -29,6 +33,10 @@ internal sealed class WorldBenchmark : IBenchmark
         Console.WriteLine($"{WorldMapLogicMgr.Instance.TroopMgr!.GetTroopNumInScreen()} formations on screen, "
             + $"{Scene.FindComponents<SpriteNode>(activeOnly: true).Count} figures, {Crowd.Objects} objects in the served view");
         var marching = Measure(game, "marching (4 ms allowed)", _ => { });
+
+        crowd.Halt(walking: 1);
+        game.Pause(5);
+        Measure(game, "one marches", _ => { });
 
         crowd.Halt();
         game.Pause(5);
@@ -64,7 +72,7 @@ internal sealed class WorldBenchmark : IBenchmark
 
     internal static (double Milliseconds, long Bytes) Measure(StartedGame game, string? what, Action<float> move)
     {
-        var (times, bytes) = (new double[Frames], new long[Frames]);
+        var (times, bytes, meshes) = (new double[Frames], new long[Frames], UIStats.Uploads);
         for (var frame = 0; frame < Frames; frame++)
         {
             game.Settle();
@@ -79,7 +87,8 @@ internal sealed class WorldBenchmark : IBenchmark
         if (what != null)
         {
             Console.WriteLine($"{what}: median {times[Frames / 2]:F2} ms and {bytes[Frames / 2]} bytes, "
-                + $"longest {times[^1]:F1} ms, {times.Count(time => time > 16)} frames over 16");
+                + $"longest {times[^1]:F1} ms, {times.Count(time => time > 16)} frames over 16, "
+                + $"{(UIStats.Uploads - meshes) / (double)Frames:F1} canvases put together in each");
         }
 
         return (times[Frames / 2], bytes[Frames / 2]);

@@ -182,6 +182,23 @@ public class ButtonTests : ControlTest
     }
 
     [Fact]
+    public void An_order_below_an_area_for_long_presses_refuses_a_hurried_tap_that_was_meant_for_something_else()
+    {
+        Touchable<GameButton>(Widget("menu")).OnClick(() => _heard.Add("open"));
+        Driver.Tap(Middle);
+        Touchable<GameButton>().OnOrder(() => _heard.Add("pay"));
+        var press = Touchable<LongClickButton>();
+        (press.reqHoldTimeFristTime, press.IsPassEvent) = (1, true);
+        foreach (var pause in (double[])[0.6, 1.3])
+        {
+            Clock.Run(pause);
+            Driver.Tap(Middle);
+        }
+
+        Assert.Equal(["open", "pay"], _heard);
+    }
+
+    [Fact]
     public void A_held_widget_keeps_the_terrain_from_the_touch_until_it_is_lifted()
     {
         var press = Touchable<UIPressBtn>();

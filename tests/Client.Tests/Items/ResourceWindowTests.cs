@@ -4,7 +4,7 @@ namespace Client.Tests;
 
 public class ResourceWindowTests : ItemWindowTest
 {
-    private const int Food = 101030001, Chest = 102020001, SilverKey = 502040001;
+    private const int Food = 101030001, Crate = 102010001, Chest = 102020001, SilverKey = 502040001;
     private const string Batch = "UI_Pop_UseAddItem";
 
     [Fact]
@@ -48,16 +48,15 @@ public class ResourceWindowTests : ItemWindowTest
     [Fact]
     public void The_answer_to_a_last_use_opens_no_reward_window_once_its_own_has_closed()
     {
-        Hold(Food, 2);
-        var food = Purse.Food;
+        Hold(Crate, 2);
         Bag.TellsRewards(this, isOpen: true);
-        Bag.UseItem(Food, 1);
+        Bag.UseItem(Crate, 1);
         Bag.TellsRewards(this, isOpen: false);
-        Expect(food + 1_000, () => Purse.Food);
+        Expect(1, () => Bag.GetItemNum(Crate));
         Driver.Pause(0.5);
         Assert.False(UI.s_rewardGetWin.IsOpen);
 
-        Bag.UseItem(Food, 1);
+        Bag.UseItem(Crate, 1);
         StepUntil(() => UI.s_rewardGetWin.IsOpen);
     }
 

@@ -38,6 +38,7 @@ public sealed class ShopModelTests : ModelTest
         Assert.False(Shops.BuyItem_MysteryStore(goods, () => sold.Add(0)));
 
         Player.PayDenar = 7;
+        Proxy<CurrencyProxy>().UpdateCurrency();
         Shops.BuyItem_MysteryStore(goods, () => sold.Add(1));
         Shops.BuyItem_MysteryStore(goods, () => sold.Add(2));
         Receive(new MsgGS2CLShopBuyItemReply { Type = 1, ErrorCode = 203 });

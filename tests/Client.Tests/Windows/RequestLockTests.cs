@@ -4,7 +4,7 @@ namespace Client.Tests;
 
 public sealed class RequestLockTests : PlayerTest
 {
-    private readonly RequestLock _lock = new();
+    private RequestLock _lock = new();
     private readonly List<string> _calls = [];
 
     [Theory]
@@ -142,6 +142,30 @@ public sealed class RequestLockTests : PlayerTest
         Clock.Run(RequestLock.TimeOutSeconds + 1);
 
         Assert.Equal(calls, _calls);
+    }
+
+    [Theory]
+    [InlineData("reply", "missed", "0", "released")]
+    [InlineData("silence", "released")]
+    [InlineData("cut link", "released")]
+    public void The_next_window_finds_under_way_what_the_last_has_ordered(string end, params string[] calls)
+    {
+        if (end == "silence")
+            LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        else if (end == "cut link")
+            LocalServer.Faults.DropOnNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Tap(1);
+        _lock.Leave();
+
+        _lock = new RequestLock(_lock);
+        Assert.False(_lock.IsHeld);
+        Alert.CreateAlert("").Answer(() => Assert.False(Tap(1)));
+        Assert.True(Tap(2));
+        Assert.True(_lock.IsHeld);
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(calls, _calls);
+        Assert.True(Tap(1));
     }
 
     private bool Tap(ulong order = 0) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(

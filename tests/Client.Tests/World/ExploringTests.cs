@@ -29,7 +29,8 @@ public class ExploringTests : MapObjectTest
         (Vector3 Place, bool HitsObject, int Refusal)[] cases =
         [
             (near, false, 0), (near, true, BlockedText), (Home, false, BlockedText), (shore, false, BlockedText),
-            (Home with { X = 0.5f }, false, BlockedText), (heartland, false, UnreachableText),
+            (Home with { X = 0.5f }, false, BlockedText), (Home + new Vector3(-5, 0, 5), false, BlockedText),
+            (heartland, false, UnreachableText),
         ];
         Assert.Equal(cases.Select(each => each.Refusal), cases.Select(each => rules.CheckCanTeleport(each.Place, each.HitsObject).Refusal));
 

@@ -36,6 +36,13 @@ public sealed class CanvasTests : UITest
             Frame();
             Assert.Equal((layouts, meshes, uploads + i), (UIStats.Layouts, UIStats.MeshRebuilds, UIStats.Uploads));
         }
+
+        moving.Parent!.Add<CanvasGroup>().Alpha = 0;
+        Frame();
+        uploads = UIStats.Uploads;
+        moving.Get<Graphic>()!.SetMeshDirty();
+        Frame();
+        Assert.Equal((meshes + 1, uploads), (UIStats.MeshRebuilds, UIStats.Uploads));
     }
 
     [Theory]

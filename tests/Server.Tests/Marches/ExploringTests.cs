@@ -103,6 +103,7 @@ public sealed class ExploringTests : MarchTest
         Gm(Lord, "give gems 5000");
         var (farm, goal, gems) = (Find(Farm())!.Place, Near(-20, 0), PlayerOf(LordId).Gems);
         Assert.Equal(KEcmapPosAlreadyHold, Move(farm));
+        Assert.Equal(KEcmapPosAlreadyHold, Move(Near(3, -3)));
         Assert.Equal(KEcmapStateNotConnected, Move(new MapPoint(3_620_000, 3_700_000)));
         Assert.Equal(KEcmapInvalidPos, Move(new MapPoint(600_000, 600_000)));
         var march = Send(Order(MarchCommandTarget.KMarchCommandTargetPosition, place: Near(9, 9)));

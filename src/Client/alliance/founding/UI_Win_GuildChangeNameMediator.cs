@@ -63,7 +63,7 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_ipt_name_GameInput.onValueChanged.AddListener(OnTextChange);
         view.m_UI_BlueSure.OnClick(HandBack);
-        view.m_btn_change.OnOrder(() => GemSpending.Ask(m_price, Change));
+        view.m_btn_change.OnOrder(() => GemSpending.Ask(() => m_price, Change));
     }
 
     private void OnTextChange(string text)

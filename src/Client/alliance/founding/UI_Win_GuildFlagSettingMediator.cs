@@ -52,7 +52,7 @@ public sealed class UI_Win_GuildFlagSettingMediator(SceneObject go) : WindowMedi
         view.m_sd_imgColor_GameSlider.ValueChanged.AddListener(OnFlagLogoColor);
         view.m_btn_random_GameButton.OnClick(OnRmd);
         view.m_btn_ok.OnClick(OnOK);
-        view.m_btn_change.OnOrder(() => GemSpending.Ask(Price, Change));
+        view.m_btn_change.OnOrder(() => GemSpending.Ask(() => Price, Change));
     }
 
     private static int IndexOf(List<AllianceSignDefine> signs, int id) => Math.Max(0, signs.FindIndex(sign => sign.ID == id));

@@ -145,7 +145,7 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
     private void Found()
     {
         if (!IsWaiting)
-            GemSpending.Ask(Data.Config.allianceEstablishCost, () => Request<MsgGS2CLGuildCreateReply>(() => Alliance.SendCreateGuild(
+            GemSpending.Ask(() => Data.Config.allianceEstablishCost, () => Request<MsgGS2CLGuildCreateReply>(() => Alliance.SendCreateGuild(
                 view.m_lbl_sample_LanguageText.text!, view.m_lbl_name_LanguageText.text!, view.m_ipt_desc_GameInput.text, m_language,
                 (int)m_joinType, view.m_UI_GuildFlag.GetSigns())));
     }

@@ -18,6 +18,9 @@ public sealed class AllianceResarchProxy : GameProxy
     private int m_markTechType;
     private Timer? m_chanceTimer;
 
+    /// <summary>For donations of gems: each is dearer than the one before.</summary>
+    public RequestLock Gifts { get; } = new();
+
     private IEnumerable<AllianceStudyDefine> FirstLevels => Technologys().Where(row => row.studyLv == 1);
 
     public override void OnRemove() => m_chanceTimer?.Cancel();

@@ -14,8 +14,6 @@ public partial class UI_Item_GuildDonation_SubView
     private const float CritSeconds = 1.3f;
     private const string LuckDigit = "ui_num[img_num_{0}]";
 
-    private readonly RequestLock m_gift = new();
-
     private AllianceStudyDefine m_next = null!;
     private double m_preTime = double.NegativeInfinity;
 
@@ -61,7 +59,7 @@ public partial class UI_Item_GuildDonation_SubView
 
     protected override void BindEvent()
     {
-        m_btn_donate_gem.OnOrder(() => m_gift.InTurn(DonateGems, order: Gems));
+        m_btn_donate_gem.OnOrder(() => Research.Gifts.InTurn(DonateGems, order: Gems));
         m_btn_donate_res.OnOrder(DonateResources);
         m_btn_LongClick_donate_res_LongClickButton.action = () =>
         {
@@ -115,7 +113,7 @@ public partial class UI_Item_GuildDonation_SubView
         if (Config.AllianceGemGiftCD >= ServerNow - Proxy<AllianceProxy>().GetGuild()?.JoinTime)
             Tip.CreateTip(TooNewText, Tip.TipStyle.Middle).Show();
         else
-            GemSpending.Ask(Research.GetCrrGemDonateCount(), () => m_gift.Send<MsgCL2GSGuildGemDonateReply>(
+            GemSpending.Ask(() => Research.GetCrrGemDonateCount(), () => Research.Gifts.Send<MsgCL2GSGuildGemDonateReply>(
                 () => Research.SendDonateTechnology(Gems, m_next.studyType)));
     }
 }

@@ -203,7 +203,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
         if (!m_isUnaskedChoice && !PersonalSettings.IsOn(EnumClientSettingType.AllianceItemPurchaseConfirm))
         {
-            OneMore((item, count), () => Buy(item, count))();
+            Buy(item, count);
             return;
         }
 
@@ -221,7 +221,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private void Buy(ItemDefine item, int count)
     {
         var request = new MsgCL2GSGuildShopBuyItemRequest { ShopItemId = (uint)item.item_id, Count = (ulong)count };
-        Request<MsgGS2CLGuildShopBuyItemReply>(request, reply =>
+        OneMore(request, () => Request<MsgGS2CLGuildShopBuyItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;
@@ -231,7 +231,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             Tell();
             Global<GlobalEffectMediator>().FlyItemEffect(item.item_id, count, Shelf.m_pl_item.m_root_RectTransform);
             AskForStock();
-        }, missed: _ => Tell());
+        }, missed: _ => Tell()))();
 
         void Tell()
         {

@@ -118,7 +118,7 @@ public sealed class UI_Win_TheWallMediator(SceneObject go) : WindowMediator<UI_W
     private void BtnFireClick()
     {
         if (City.MyCityObjData?.IsInFire() == true)
-            GemSpending.Ask(Data.Config.cityWallOutfire, () => Request<MsgGS2CLPutOutFireReply>(City.PutOutFire));
+            GemSpending.Ask(() => Data.Config.cityWallOutfire, () => Request<MsgGS2CLPutOutFireReply>(City.PutOutFire));
     }
 
     private void BtnRepairClick() => Request<MsgGS2CLRepairWallReply>(City.RepairWall);

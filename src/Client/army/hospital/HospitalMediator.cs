@@ -59,7 +59,12 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         });
     }
 
-    protected override void BindUIData() => Refresh();
+    protected override void BindUIData()
+    {
+        ClientUtils.LoadSprite(view.m_img_place_PolygonImage, SoldierProxy.OfOwnCivilisation("army_stage[hospital]"));
+        ClientUtils.LoadSprite(view.m_img_manFull_PolygonImage, SoldierProxy.OfOwnCivilisation("troops_show[wounded]"));
+        Refresh();
+    }
 
     protected override void BindUIEvent()
     {
@@ -95,7 +100,7 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         ClientUtils.LoadSprite(view.m_img_img_PolygonImage, RS.HospitalMarkFrame[HospitalProxy.Mark]);
         view.m_lbl_countTotal_LanguageText.Set(BedsText, ClientUtils.FormatComma(Hospital.GetWoundedData2().Sum(kind => kind.num)),
             ClientUtils.FormatComma(Hospital.GetHospitalCapacity()));
-        view.m_UI_Model_yellow.StandsFor = isHealing;
+        view.m_UI_Model_yellow.StandsFor = m_showStatus;
         view.m_img_manNone_PolygonImage.SetVisible(isEmpty);
         view.m_img_manFull_PolygonImage.SetVisible(!isEmpty);
         view.m_pl_hostipalEmpty_PolygonImage.SetVisible(isEmpty);
@@ -126,16 +131,17 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         if (IsWaiting)
             return;
 
-        if (m_showStatus == EnumHospitalStatus.Wound && Chosen is var chosen)
+        if (m_showStatus == EnumHospitalStatus.Wound)
         {
-            GemSpending.Ask(Healing.Gems(EnumSpeedUpType.heal), () => Request<MsgGS2CLHospitalTreatmentReply>(
+            var (wounded, chosen) = (m_selectList.ToList(), Chosen);
+            GemSpending.Ask(() => Rules.Heal(wounded).Gems(EnumSpeedUpType.heal), () => Request<MsgGS2CLHospitalTreatmentReply>(
                 () => Hospital.Treament(chosen, immediately: true),
                 reply => ImmediatelyCompletedProcess(reply.ErrorCode, [.. chosen.Values])));
             return;
         }
 
         var patients = m_soldierList;
-        GemSpending.Ask(PriceOfRest, () => Request<MsgGS2CLHospitalFinishAtOnceReply>(
+        GemSpending.Ask(() => PriceOfRest, () => Request<MsgGS2CLHospitalFinishAtOnceReply>(
             Hospital.TreamtSpeedUpImmediately, reply => ImmediatelyCompletedProcess(reply.ErrorCode, patients)));
     }
 
@@ -191,6 +197,7 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
 
         var order = Healing;
         order.Show(EnumSpeedUpType.heal, view.m_UI_Model_ResCost, view.m_UI_Model_blue, view.m_UI_Model_yellow);
+        view.m_UI_Model_yellow.StandsFor = string.Join(' ', m_selectList.Where(kind => kind.Count > 0));
         RefreshMaxButton(isShowMaxBtn: order.Seconds == 0);
     }
 

@@ -94,6 +94,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         var isRunning = view.m_pl_speedUp.Show(Research.Running is { } work && work.technologyType == Next.id ? work : null);
         view.m_pl_condition.SetVisible(!isComplete && !isLocked && !isRunning);
         Order.Show(EnumSpeedUpType.research, view.m_UI_Model_ResCost, view.m_btn_research, view.m_btn_researchNow);
+        view.m_btn_researchNow.StandsFor = Next;
 
         var isAcademyLow = (Academy?.level ?? 0) < Next.request_college_lv;
         view.m_pl_BuildingUpLimit.SetVisible(isAcademyLow);
@@ -150,19 +151,23 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         if (IsWaiting || view.info?.IsClosing == true)
             return;
 
+        var level = Next;
         if (Research.Running != null)
             Tip.CreateTip(BusyText).Show();
         else if (!Orders.RefusedForCost(Order.Cost))
-            RequestAndClose<MsgGS2CLResearchnReply>(() => Research.StudyTechnology(Next.id, now: false));
+            InTurn(level, Start, isWanted: () => Next == level)();
+
+        void Start() => RequestAndClose<MsgGS2CLResearchnReply>(() => Research.StudyTechnology(level.id, now: false));
     }
 
     private void OnResearchNow()
     {
-        if (!IsWaiting)
-        {
-            GemSpending.Ask(Order.Gems(EnumSpeedUpType.research), () =>
-                Request<MsgGS2CLInstantResearchnReply>(() => Research.StudyTechnology(Next.id, now: true), ShowResearchEffect));
-        }
+        if (IsWaiting)
+            return;
+
+        var level = Next;
+        GemSpending.Ask(() => Next == level ? Order.Gems(EnumSpeedUpType.research) : null, () =>
+            Request<MsgGS2CLInstantResearchnReply>(() => Research.StudyTechnology(level.id, now: true), ShowResearchEffect));
     }
 
     private void ShowResearchEffect(MsgGS2CLInstantResearchnReply reply)

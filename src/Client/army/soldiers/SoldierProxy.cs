@@ -21,7 +21,12 @@ public sealed class SoldierProxy : GameProxy
     /// <summary>An ordinary soldier's picture, whose name ends in his rank, in the player's livery. Others stay.</summary>
     public static string InOwnColours(string sprite) =>
         sprite is [.., '_', >= '1' and <= '5', ']'] && sprite.StartsWith("troops_", StringComparison.Ordinal)
-        && Data.Find<ChooseInfluenceDefine>(FindProxy<PlayerProxy>()?.Country ?? 0) is { } civilisation
+            ? OfOwnCivilisation(sprite)
+            : sprite;
+
+    /// <summary>The player's own of the pictures that there are for each civilisation.</summary>
+    public static string OfOwnCivilisation(string sprite) =>
+        Data.Find<ChooseInfluenceDefine>(FindProxy<PlayerProxy>()?.Country ?? 0) is { } civilisation
             ? $"{sprite[..^1]}_{civilisation.id}]"
             : sprite;
 

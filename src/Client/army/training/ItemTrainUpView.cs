@@ -7,7 +7,9 @@ public partial class ItemTrainUpView
 
     public int Count => m_UI_Model_UpResCost.Count;
 
-    public Order Order => TrainingRules.Promote(m_from, m_to, Count, BarracksRoster.SpeedBonus);
+    public Order Order => OrderOf(Count);
+
+    public Order OrderOf(int count) => TrainingRules.Promote(m_from, m_to, count, BarracksRoster.SpeedBonus);
 
     /// <summary>The count of the last showing stays if it is still possible.</summary>
     public void ShowUpView(TroopDefine from, TroopDefine to, int most)

@@ -85,7 +85,8 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void InitRefresh()
     {
         ClientUtils.LoadSprite(view.m_img_army_type_icon_PolygonImage, RS.ArmyTypeIcon[m_barracks.SoldierType - 1]);
-        ClientUtils.LoadSprite(view.m_img_place_PolygonImage, $"army_stage[soldiers_{m_barracks.SoldierType}]");
+        ClientUtils.LoadSprite(
+            view.m_img_place_PolygonImage, SoldierProxy.OfOwnCivilisation($"army_stage[soldiers_{m_barracks.SoldierType}]"));
         m_panels.Close();
         ClickHead(BatchKind?.rank - 1 ?? m_barracks.HighestUnlocked);
     }
@@ -192,22 +193,30 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
         return reason != null;
     }
 
-    private void OnComplete() => Buy(Training.Gems(EnumSpeedUpType.train), () => Request<MsgGS2CLInstantTrainReply>(
-        () => Train.TrainArmyImmediately(Selected.id, Count),
-        reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
+    private void OnComplete()
+    {
+        var (kind, count) = (Selected, Count);
+        Buy(() => TrainingRules.Train(kind, count, BarracksRoster.SpeedBonus), () => Request<MsgGS2CLInstantTrainReply>(
+            () => Train.TrainArmyImmediately(kind.id, count),
+            reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
+    }
 
-    private void OnArmyUpComplete() => Buy(Promotion.Order.Gems(EnumSpeedUpType.train), () => Request<MsgGS2CLInstantUpRankReply>(
-        () =>
-        {
-            TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
-            Train.TrainRankUpImmediately(Selected.id, Promotion.Count);
-        },
-        reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
+    private void OnArmyUpComplete()
+    {
+        var (kind, count) = (Selected, Promotion.Count);
+        Buy(() => Promotion.OrderOf(count), () => Request<MsgGS2CLInstantUpRankReply>(
+            () =>
+            {
+                TrainSounds.PlayTrainSound(m_barracks.SoldierType, isComplete: false);
+                Train.TrainRankUpImmediately(kind.id, count);
+            },
+            reply => ImmediatelyCompletedProcess(reply.ErrorCode, reply.ArmyId, reply.ArmyCount)));
+    }
 
-    private void Buy(long price, Action request)
+    private void Buy(Func<Order> order, Action request)
     {
         if (!IsWaiting)
-            GemSpending.Ask(price, request);
+            GemSpending.Ask(() => order().Gems(EnumSpeedUpType.train), request);
     }
 
     private void OnJumpToArmResearchView()
@@ -228,7 +237,7 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void BindBatch()
     {
         view.m_UI_btn_speedUp.OnClick(OnSpeedUp);
-        view.m_UI_btn_complete_speedUp.OnOrder(() => Buy(BatchPrice, FinishBatch));
+        view.m_UI_btn_complete_speedUp.OnOrder(BuyBatch);
         view.m_UI_Model_ArmyTrainHead.AddClickListener(_ => OnCancelTrain());
         view.m_UI_Model_ArmyTrainHead.AddCancelListener(_ => OnCancelTrain());
     }
@@ -266,13 +275,13 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
 
     private void OnSpeedUp() => WorkplaceSpeedUp.Open(m_barracks.Building);
 
-    private void FinishBatch()
+    private void BuyBatch()
     {
-        if (m_barracks.Batch is { ArmyId: var id, Count: var count })
-        {
-            Request<MsgGS2CLInstantSpeedUpReply>(
-                () => Train.TrainSpeedUpImmediately(id), reply => ImmediatelyCompletedProcess(reply.ErrorCode, id, count));
-        }
+        if (IsWaiting || m_barracks.Batch is not { ArmyId: var id, Count: var count })
+            return;
+
+        GemSpending.Ask(() => m_barracks.Batch == null ? null : BatchPrice, () => Request<MsgGS2CLInstantSpeedUpReply>(
+            () => Train.TrainSpeedUpImmediately(id), reply => ImmediatelyCompletedProcess(reply.ErrorCode, id, count)));
     }
 
     private void OnCancelTrain()

@@ -65,7 +65,7 @@ internal sealed class EmojiPanel
         cell.m_btn_emoji_PolygonImage.RectTransform.OffsetMin = new Vector2(Margin, emoji.l_nameId == 0 ? Margin : NameHeight);
         cell.m_lbl_name_LanguageText.SetVisible(emoji.l_nameId != 0);
         cell.m_lbl_name_LanguageText.Set(emoji.l_nameId);
-        cell.m_btn_emoji_GameButton.OnClick(() => m_chosen(emoji));
+        cell.m_btn_emoji_GameButton.OnOrder(() => m_chosen(emoji));
         cell.m_btn_hold_LongClickButton.releaseAction = () => preview.SetActive(false);
         cell.m_btn_hold_LongClickButton.action = () =>
         {

@@ -4,6 +4,7 @@ namespace Client;
 internal sealed class BoostList(CityBuffProxy boosts)
 {
     private const int ShieldInWarFeverText = 128008, PercentText = 180357;
+    private const int ShieldWillFallText = 128016;
     private const int ReplaceSameText = 128010;
     private const int ReplaceOtherText = 128011;
     private const int ConfirmText = 192009;
@@ -84,21 +85,32 @@ internal sealed class BoostList(CityBuffProxy boosts)
         if (question == null)
             Use();
         else
-            Alert.CreateAlert(question).SetRightButton(null, Text(CancelText)).SetLeftButton(Use, Text(ConfirmText)).Show();
+            Ask(question, Use);
 
         void Use() => UseUnlessAtWar(row, itemId, callback);
     }
 
-    /// <summary>Uses the item, unless it is a shield or more war fever during war fever.</summary>
+    /// <summary>Uses the item, unless it is a shield or more war fever during war fever. Asks before a shield that will soon fall.</summary>
     public void UseUnlessAtWar(NormalStatusDefine status, int itemId, Action? callback = null)
     {
         if ((boosts.IsShieldBuff(status) || boosts.IsBattleBuff(status)) && boosts.HasType1Buff())
             Tip.CreateTip(ShieldInWarFeverText).Show();
-        else if (callback != null)
-            callback();
+        else if (boosts.IsShieldBuff(status) && OrderChecks.IsGoingToWar)
+            Ask(Text(ShieldWillFallText), Use);
         else
-            Proxy<BagProxy>().UseItem(itemId, 1);
+            Use();
+
+        void Use()
+        {
+            if (callback != null)
+                callback();
+            else
+                Proxy<BagProxy>().UseItem(itemId, 1);
+        }
     }
+
+    private static void Ask(string question, Action confirmed) =>
+        Alert.CreateAlert(question).SetRightButton(null, Text(CancelText)).SetLeftButton(confirmed, Text(ConfirmText)).Show();
 
     private static NormalStatusDefine? WarFeverAt(long level) =>
         Data.Find<CityCastleLvDefine>((int)level) is { } hall ? Data.Find<NormalStatusDefine>(hall.war_buff) : null;

@@ -126,6 +126,6 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
         if (Contract is { } contract)
             Request<MsgGS2CLItemUseReply>(() => Proxy<BagProxy>().UseItem(contract.item_id, 1));
         else
-            GemSpending.Ask(Data.Config.workQueueDenar, () => Request(new MsgCL2GSCityBuyBuildQueueTimeRequest { Count = 1 }));
+            GemSpending.Ask(() => Data.Config.workQueueDenar, () => Request(new MsgCL2GSCityBuyBuildQueueTimeRequest { Count = 1 }));
     }
 }

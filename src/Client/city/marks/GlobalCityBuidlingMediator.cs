@@ -55,8 +55,11 @@ public sealed class GlobalCityBuidlingMediator : GameMediator
         bubble.m_lbl_languageText_LanguageText.Set(BuilderFreeText);
         bubble.m_btn_click_GameButton.OnClick(() =>
         {
-            if (City.GetBuildingInfoByType(BuilderHut) is { } hut)
-                Notify(CmdConstant.ShowBuildingMenuOnly, hut);
+            if (City.GetBuildingInfoByType(BuilderHut) is not { } hut || BuildingAnchor.Of(hut.buildingIndex) is not { } target)
+                return;
+
+            BuildingSelection.MakeRoomForMenu(hut, target.Position);
+            Notify(CmdConstant.ShowBuildingMenuOnly, hut);
         });
     }
 

@@ -14,6 +14,9 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     /// <summary>So many cells behind the notice board lie under its bubble, which hangs there as long as a notice is unread.</summary>
     private const int CoveredByNotices = 4;
 
+    /// <summary>A sign over a house so many cells before the builders' lodge would cover the lodge's own.</summary>
+    private const int BeforeLodge = 2;
+
     /// <summary>
     /// With the city in the middle of the screen, the main screen's tasks lie over what hangs there above a house: so many cells to the side
     /// of the middle, counted across both axes, and between these up the screen.
@@ -21,6 +24,7 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     private const int TasksSide = 16, TasksBottom = -1, TasksTop = 14;
 
     private readonly List<(int x, int y, int Size)> m_standing = [];
+    private (int x, int y, int Size)? m_lodge;
 
     public CityLayout Layout => layout;
 
@@ -35,11 +39,14 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     {
         emptyMap.CopyTo(GridState, 0);
         m_standing.Clear();
+        m_lodge = null;
         foreach (var building in buildings.Where(building => BuildingRules.TakesCells(building.type)))
         {
             var size = CityLayout.GetBuildCellRow(building.type);
             if (!BuildingRules.IsRoad(building.type))
                 m_standing.Add((building.pos.x, building.pos.y, size + (building.type == EnumCityBuildingType.BulletinBoard ? CoveredByNotices : 0)));
+            if (building.type == EnumCityBuildingType.BuilderHut)
+                m_lodge = (building.pos.x - BeforeLodge, building.pos.y - BeforeLodge, size + BeforeLodge);
             for (var i = 0; i < size * size; i++)
             {
                 var (row, column) = Math.DivRem(i, size);
@@ -64,8 +71,11 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     }
 
     /// <summary>The first free square on the rings around a building; without one, or without room there, around the middle.</summary>
-    public (int x, int y) GetBuildLogicPos(CityBuildingInfo? beside, int size) =>
-        (beside == null ? null : FirstFree(RingsAround(beside), size)) ?? GetRandBuildLogic(size);
+    /// <param name="beside">That building.</param>
+    /// <param name="size">Of the square.</param>
+    /// <param name="hasSign">Words will hang over what is built there.</param>
+    public (int x, int y) GetBuildLogicPos(CityBuildingInfo? beside, int size, bool hasSign = false) =>
+        (beside == null ? null : FirstFree(RingsAround(beside), size, hasSign)) ?? GetRandBuildLogic(size);
 
     /// <summary>The first free square on the rings around the middle; a cell beside the middle if there is none.</summary>
     public (int x, int y) GetRandBuildLogic(int size) =>
@@ -81,12 +91,13 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
     }
 
     /// <summary>A house keeps away from the others as far as it can, and then out from under the tasks; a tree or a road need not.</summary>
-    private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size)
+    private (int x, int y)? FirstFree(IEnumerable<(int x, int y)> cells, int size, bool hasSign = false)
     {
         var free = cells.Where(cell => !CheckGridIsUeded(cell, size)).Cast<(int x, int y)?>().ToList();
         for (var room = WantedRoom; room > 0 && size > 1; room--)
         {
-            var sites = free.FindAll(cell => HasRoom(cell!.Value, size, room));
+            var sites = free.FindAll(cell => HasRoom(cell!.Value, size, room)
+                && !(hasSign && m_lodge is { } lodge && Gap(cell.Value, size, lodge) < room));
             if (sites.Count > 0)
                 return sites.Find(cell => !IsUnderTasks(cell!.Value, size)) ?? sites[0];
         }
@@ -99,7 +110,10 @@ public sealed class CityCells(CityLayout layout, int[] emptyMap)
 
     /// <summary>Nothing hangs over a tree, so one cell is enough there.</summary>
     private bool HasRoom((int x, int y) cell, int size, int room) => m_standing.TrueForAll(other =>
-        Math.Max(Between(cell.x, size, other.x, other.Size), Between(cell.y, size, other.y, other.Size)) >= (other.Size > 1 ? room : 1));
+        Gap(cell, size, other) >= (other.Size > 1 ? room : 1));
+
+    private static int Gap((int x, int y) cell, int size, (int x, int y, int Size) other) =>
+        Math.Max(Between(cell.x, size, other.x, other.Size), Between(cell.y, size, other.y, other.Size));
 
     private static int Between(int from, int size, int other, int otherSize) => Math.Max(other - (from + size), from - (other + otherSize));
 

@@ -31,7 +31,9 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
         LetGo();
         var type = (EnumCityBuildingType)row.id;
         var isRoad = CityBuildingProxy.IsRoad(type);
-        var (x, y) = isRoad && m_lastRoad is { } last ? Roads.GetNewRoadPos(last.Cell) : cells.GetBuildLogicPos(NeighbourFor(type), row.size);
+        var (x, y) = isRoad && m_lastRoad is { } last
+            ? Roads.GetNewRoadPos(last.Cell)
+            : cells.GetBuildLogicPos(NeighbourFor(type), row.size, hasSign: type == EnumCityBuildingType.Academy);
         Notify(CmdConstant.CreateTempBuildBegin);
         LetBuildingsBeTouched(false);
 

@@ -107,6 +107,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         }
 
         view.m_UI_Model_Window_Type1.setWindowTitle(Text(TitleText, Text(Data.Get<CityBuildingDefine>((int)type).l_nameId), level + 1));
+        Offer.m_UI_Model_DoubleLineButton_Yellow.StandsFor = m_nexbuildingLevelData;
         Loadleft();
         RefreshDescAttr();
         ShowCosts();
@@ -188,8 +189,12 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
 
     private void UpgradeAtOnce()
     {
-        if (!IsWaiting)
-            GemSpending.Ask(GemPrice, () => WarnOfLostMove(RequestInstantUpgrageBuilding));
+        if (IsWaiting)
+            return;
+
+        var level = m_nexbuildingLevelData;
+        GemSpending.Ask(
+            () => m_nexbuildingLevelData == level ? GemPrice : null, () => WarnOfLostMove(RequestInstantUpgrageBuilding));
     }
 
     private void WarnOfLostMove(Action upgrade)
@@ -202,8 +207,13 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
             upgrade();
     }
 
-    private void RequestUpgrageBuilding() => RequestAndClose<MsgGS2CLCityUpgradeBuidlingReply>(
-        () => Send(new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex }));
+    private void RequestUpgrageBuilding()
+    {
+        var request = new MsgCL2GSCityUpgradeBuidlingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex };
+        var level = m_nexbuildingLevelData;
+        InTurn(request, () => RequestAndClose<MsgGS2CLCityUpgradeBuidlingReply>(() => Send(request)),
+            isWanted: () => m_nexbuildingLevelData == level)();
+    }
 
     private void RequestInstantUpgrageBuilding() =>
         Request(new MsgCL2GSCityInstantUpgrageBuildingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex });

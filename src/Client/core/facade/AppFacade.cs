@@ -19,6 +19,9 @@ public sealed class AppFacade : Facade
 
     private AppFacade() => InitializeController();
 
+    /// <summary>By the view of a window that has gone: what it has left under way.</summary>
+    public Dictionary<Type, RequestLock> LeftOrders { get; } = [];
+
     private NetProxy Connection =>
         RetrieveProxy<NetProxy>() ?? throw new InvalidOperationException($"\"{NetProxy.ProxyNAME}\" is not registered.");
 

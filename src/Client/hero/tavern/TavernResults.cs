@@ -36,11 +36,7 @@ internal sealed class TavernResults(TavernSummonView view, Action shown)
         view.m_UI_OpenAll.SetVisible(box.CanOpenAll);
         box.ShowPrices(view.m_UI_Open, view.m_UI_OpenAll);
         foreach (var button in (ButtonSubView[])[view.m_UI_Open, view.m_UI_OpenAll])
-        {
-            // Who has tapped on to see all must not pay for another chest by one tap too many.
-            button.StandsFor = rewards;
             button.m_btn_languageButton_GameButton.SetSound(box.IsSilver ? RS.TavernSilverSonvelEvent : RS.TavernGoldSonvelEvent);
-        }
 
         OnHeroShowCallback(new Queue<RewardData>(m_rewards.Where(IsHero)));
         return true;

@@ -16,6 +16,13 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     /// <summary>From a reply until the player has seen what it brought. No chest opens meanwhile.</summary>
     private bool m_isRevealing;
 
+    /// <summary>All buttons that open a chest.</summary>
+    private IEnumerable<ButtonSubView> Openers =>
+    [
+        view.m_UI_Open, view.m_UI_OpenAll,
+        .. m_boxes.SelectMany(box => new ButtonSubView[] { box.Card.m_UI_Free, box.Card.m_UI_Open, box.Card.m_UI_OpenAll }),
+    ];
+
     public override void WinFocus() => m_scene.Preload();
 
     public override void WinClose()
@@ -77,10 +84,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             box.Card.m_UI_OpenAll.OnOrder(() => OpenAll(box));
         }
 
-        OneOf([
-            view.m_UI_Open.gameObject, view.m_UI_OpenAll.gameObject,
-            .. m_boxes.Select(box => box.Card).SelectMany(card => new[] { card.m_UI_Free.gameObject, card.m_UI_Open.gameObject, card.m_UI_OpenAll.gameObject }),
-        ]);
+        OneOf([.. Openers.Select(button => button.gameObject)]);
     }
 
     private static void EndMusic() => AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_End);
@@ -141,12 +145,24 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     /// <summary>Nothing on screen changes before the reply, so a refusal or a lost link leaves the window as it was.</summary>
     private void Open(TavernBox box, bool isAll = false, uint buyCount = 0)
     {
-        var request = new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount };
-        if (IsWaiting || m_isRevealing || !Request(request, released: EndMusicIfNothingCame))
+        if (IsWaiting || m_isRevealing)
             return;
 
+        var request = new MsgCL2GSRecruitRequest { Type = (RecruitType)box.Type, IsAll = isAll, BuyCount = buyCount };
+        InTurn(request, () => Send(request))();
+    }
+
+    private void Send(MsgCL2GSRecruitRequest request)
+    {
+        // What was ordered before the tavern was closed and opened again has come first.
+        if (m_isRevealing)
+        {
+            RequestLock.TellOfDropped();
+            return;
+        }
+
+        Request(request, released: EndMusicIfNothingCame);
         m_newHeroList.Clear();
-        m_openBox = box;
         if (!m_results.IsShown)
             AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_Start);
     }
@@ -157,8 +173,12 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             return;
 
         var rewards = TavernRewards.Of(reply.Set);
-        m_isRevealing = true;
+        (m_isRevealing, m_openBox) = (true, Array.Find(m_boxes, box => (RecruitType)box.Type == reply.Type)!);
         Refresh();
+
+        // Who has tapped on to see all must not pay for another chest by one tap too many.
+        foreach (var button in Openers)
+            button.StandsFor = reply;
 
         // Whoever opens again from the results has seen the scene.
         if (m_results.IsShown)

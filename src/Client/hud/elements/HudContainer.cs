@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>The elements of one HUD layer: their scale, and their order from the farthest to the nearest.</summary>
 internal sealed class HudContainer(HUDLayer layer)
 {
+    /// <summary>So many elements without an order share a mesh: if one of them moves, all of it is put together anew.</summary>
+    private const int ShelfRoom = 32;
+
     private readonly List<HUDUI> m_elements = [];
     private readonly List<HUDUI> m_sorted = [];
     private bool m_hasNew, m_hasCovered;
@@ -28,10 +31,11 @@ internal sealed class HudContainer(HUDLayer layer)
     public void Add(HUDUI hud)
     {
         var shown = hud.uiObj!;
-        shown.SetParent(Root);
+        var isSorted = hud.autoSorting || layer is HUDLayer.city_low or HUDLayer.city_top;
+        shown.SetParent(isSorted || hud.sortingOrder != 0 ? Root : Shelf());
         shown.LocalScale = Scale;
         m_elements.Add(hud);
-        if (hud.autoSorting || layer is HUDLayer.city_low or HUDLayer.city_top)
+        if (isSorted)
         {
             m_sorted.Add(hud);
             m_hasNew = true;
@@ -88,5 +92,24 @@ internal sealed class HudContainer(HUDLayer layer)
         m_hasNew = false;
         for (var i = 0; hasChanged && i < m_sorted.Count; i++)
             m_sorted[i].uiObj!.SiblingIndex = i;
+    }
+
+    /// <summary>One with room for one more.</summary>
+    private SceneObject? Shelf()
+    {
+        const string Name = "shelf";
+        if (Root is not { } root)
+            return null;
+
+        foreach (var child in root.ChildSpan)
+        {
+            if (child.Name == Name && child.ChildCount < ShelfRoom)
+                return child;
+        }
+
+        var shelf = new SceneObject(Name, root) { Layer = root.Layer };
+        shelf.Add<RectTransform>().Stretch();
+        shelf.Add<Canvas>();
+        return shelf;
     }
 }

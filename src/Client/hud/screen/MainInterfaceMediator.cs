@@ -196,16 +196,16 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         }
 
         if (type == Chat)
-            PlaceSimpleModeSwitch(isShown);
+            PlaceSimpleModeSwitch();
     }
 
-    /// <summary>It stands above the chat, and only on the map.</summary>
-    private static void PlaceSimpleModeSwitch(bool isChatShown)
+    /// <summary>It stands beside the chat, and only on the map.</summary>
+    public void PlaceSimpleModeSwitch()
     {
         if (!UI.s_Pop_WorldArmySimple.IsOpen)
             return;
 
-        if (isChatShown && !Global<GlobalViewLevelMediator>().IsInCity())
+        if (m_modules.Shown[Chat] && !Global<GlobalViewLevelMediator>().IsInCity())
             UI.s_Pop_WorldArmySimple.Show();
         else
             CoreUtils.uiManager.HideUI(UI.s_Pop_WorldArmySimple);
@@ -275,7 +275,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         On(NetWorkReconnecting, () => m_warnings.OnNetWorkReconnecting());
         On(UpdateTaskStatisticsForUI, () => Tasks.OnUpdateTaskStatistics());
         On([EnterCityShow, ExitCityHide], () => Tasks.ShowRows());
-        On([EnterCityShow, ExitCityHide], () => PlaceSimpleModeSwitch(m_modules.Shown[Chat]));
+        On([EnterCityShow, ExitCityHide], PlaceSimpleModeSwitch);
         On(BuidingMenuOpen, building => Tasks.MakeRoomForMenu(building));
         On(CheckIsCanFisrtLoadCityMainTaskGuide, () => m_idleGuide.FirstLoadShowMainTaskGuide());
         On(CloseIdleMainTaskGuide, () => m_idleGuide.HideIdleMainTaskGuide());

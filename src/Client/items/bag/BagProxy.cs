@@ -59,6 +59,10 @@ public sealed class BagProxy : GameProxy
 
     public bool IsChest(ItemDefine itemDefine) => itemDefine.type == (int)ItemType.KItemTypeGift;
 
+    /// <summary>A pack of what the bar of currencies counts. Its use shows there, and needs no window over the button for the next one.</summary>
+    public bool IsCounted(ItemDefine item) =>
+        item is { type: (int)ItemType.KItemTypeResource, subType: not (int)CurrencyType.KCurrencyTypeVip };
+
     /// <summary>The items that restore action points and that the bag holds, in the order of the table.</summary>
     public List<ItemDefine> GetActionPowerItemCfgList() =>
     [

@@ -46,7 +46,7 @@ public sealed class ItemMsgGlobalMediator : GameMediator
 
         if (reply.Id == FogMapItem)
             Tip.CreateTip(FogClearedText).Show();
-        if (hasReward && !Bag.IsRewardTold(reply.Id))
+        if (hasReward && !Bag.IsRewardTold(reply.Id) && (item == null || !Bag.IsCounted(item)))
             RewardGetWinMediator.Announce(reply.Reward);
     }
 

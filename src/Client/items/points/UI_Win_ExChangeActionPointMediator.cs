@@ -43,9 +43,14 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowM
         if (Proxy<CurrencyProxy>().ShortOfDenar(price))
             return;
 
-        Alert.CreateAlert(Text(QuestionText, price))
-            .SetLeftButton()
-            .SetRightButton(() => Request<MsgGS2CLGemToApReply>(Proxy<PlayerProxy>().SendActionPowerExchang, Announce, missed: Announce))
-            .Show();
+        Alert.CreateAlert(Text(QuestionText, price)).SetLeftButton().SetRightButton(Buy).Show();
+
+        void Buy()
+        {
+            if (GetExchangeDenarNum() > price)
+                Ask();
+            else
+                Request<MsgGS2CLGemToApReply>(Proxy<PlayerProxy>().SendActionPowerExchang, Announce, missed: Announce);
+        }
     }
 }

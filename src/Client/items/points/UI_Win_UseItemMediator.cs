@@ -130,7 +130,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
     private void OnClickBuyItem(ItemDefine item)
     {
         if (!RefusedAtHighestLevel())
-            GemSpending.Ask(GetItemPrice(item), () => UnlessWasted(item, 1, () => Buy(item)));
+            GemSpending.Ask(() => GetItemPrice(item), () => UnlessWasted(item, 1, () => Buy(item)));
     }
 
     private void Buy(ItemDefine item)

@@ -71,7 +71,7 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
         if (Selected is not { } item)
             return;
 
-        var (goods, count) = (m_goods[SelectedIndex], Shelf.m_pl_input.Count);
+        var (goods, count, price) = (m_goods[SelectedIndex], Shelf.m_pl_input.Count, Price);
         var request = new MsgCL2GSShopBuyItemRequest
         {
             Type = (uint)ShopType.KShopTypeNormal,
@@ -79,7 +79,7 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
             GroupId = (uint)goods.GroupType,
             Count = (uint)count,
         };
-        GemSpending.Ask(Price, OneMore(request, () => Request<MsgGS2CLShopBuyItemReply>(request, reply =>
+        GemSpending.Ask(() => price, OneMore(request, () => Request<MsgGS2CLShopBuyItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;

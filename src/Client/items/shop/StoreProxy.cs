@@ -127,11 +127,10 @@ public sealed class StoreProxy : GameProxy
             return true;
         }
 
-        var price = GetCurRefreshCost_MysteryStore();
-        if (!HasCostDiamondRefreshCount_MysteryStore() || Proxy<CurrencyProxy>().ShortOfDenar(price))
+        if (!HasCostDiamondRefreshCount_MysteryStore() || Proxy<CurrencyProxy>().ShortOfDenar(GetCurRefreshCost_MysteryStore()))
             return false;
 
-        UIHelper.DenarCostRemain(price, SendRefreshRequest_MysteryStore);
+        GemSpending.Ask(() => GetCurRefreshCost_MysteryStore(), SendRefreshRequest_MysteryStore);
         return true;
     }
 
@@ -154,7 +153,7 @@ public sealed class StoreProxy : GameProxy
             return false;
 
         if ((EnumCurrencyType)goods.CurrencyType is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
-            UIHelper.DenarCostRemain(goods.CostNum, () => SendByRequest_MysteryStore(goods, callback));
+            GemSpending.Ask(() => goods.CostNum, () => SendByRequest_MysteryStore(goods, callback));
         else
             SendByRequest_MysteryStore(goods, callback);
         return true;

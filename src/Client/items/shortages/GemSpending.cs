@@ -1,12 +1,60 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Client;
 
-/// <summary>The two steps before gems are spent.</summary>
+/// <summary>What comes before gems are spent. Nobody pays more than he has agreed to, however long the payment has waited.</summary>
 public static class GemSpending
 {
-    /// <summary>Says that gems are lacking, or asks whether to spend them, unless the player has turned that question off.</summary>
-    public static void Ask(long price, Action spend)
+    /// <summary>What is being paid for right now.</summary>
+    private static Payment? s_payment;
+
+    /// <summary>
+    /// Says that gems are lacking, or asks whether to spend them, unless the player has turned that question off. If the price has risen by
+    /// the time that the request goes out, he is asked anew.
+    /// </summary>
+    /// <param name="price">The gems that it costs now; null once it is no longer to be had.</param>
+    /// <param name="spend">Sends the request.</param>
+    public static void Ask(Func<long?> price, Action spend) => Ask(price, spend, hasRisen: false);
+
+    /// <summary>For an order that waits its turn: it is paid for only then.</summary>
+    [return: NotNullIfNotNull(nameof(order))]
+    public static Action? Keep(Action? order) => order != null && s_payment is { } payment ? () => payment.Make(order) : order;
+
+    private static void Ask(Func<long?> price, Action spend, bool hasRisen)
     {
-        if (!Proxy<CurrencyProxy>().ShortOfDenar(price))
-            UIHelper.DenarCostRemain(price, spend);
+        if (price() is not { } agreed || Proxy<CurrencyProxy>().ShortOfDenar(agreed))
+            return;
+
+        var payment = new Payment(price, agreed, spend);
+        if (agreed == 0)
+            payment.Make(spend);
+        else
+            UIHelper.DenarCostRemain(agreed, () => payment.Make(spend), isNews: hasRisen);
+    }
+
+    private sealed record Payment(Func<long?> Price, long Agreed, Action Spend)
+    {
+        public void Make(Action order)
+        {
+            var price = Price();
+            if (price > Agreed)
+            {
+                Ask(Price, Spend, hasRisen: true);
+                return;
+            }
+
+            if (price == null)
+                return;
+
+            s_payment = this;
+            try
+            {
+                order();
+            }
+            finally
+            {
+                s_payment = null;
+            }
+        }
     }
 }

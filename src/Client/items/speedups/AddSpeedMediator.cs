@@ -246,17 +246,11 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     private void Buy(SpeedUpItem item)
     {
         if (!Proxy<CurrencyProxy>().ShortOfDenar(item.Item.price_gem))
-            UnlessWasted(item.Seconds, () => UIHelper.DenarCostRemain(item.Item.price_gem, Pay));
+            UnlessWasted(item.Seconds, () => GemSpending.Ask(() => Remaining > 0 ? item.Item.price_gem : null, Pay));
 
-        void Pay()
-        {
-            if (Remaining > 0)
-            {
-                Request<MsgGS2CLItemBuyAndUseReply>(
-                    () => Proxy<BagProxy>().BuyAndUseItemWithParams(item.Item.item_id, 1, item.Arguments(m_speedData.type, QueueId)),
-                    reply => OnSpedUp(reply.ErrorCode));
-            }
-        }
+        void Pay() => Request<MsgGS2CLItemBuyAndUseReply>(
+            () => Proxy<BagProxy>().BuyAndUseItemWithParams(item.Item.item_id, 1, item.Arguments(m_speedData.type, QueueId)),
+            reply => OnSpedUp(reply.ErrorCode));
     }
 
     private void UnlessWasted(long seconds, Action use)

@@ -75,8 +75,10 @@ public sealed class AddResMediator(SceneObject go) : ResourceWindowMediator<AddR
             row.Show(item);
             row.ShowOwned();
             if (item.price_gem > 0)
-                row.OfferPurchase(UI_Item_StandardUseItemView.BuyText, item.price_gem, () => GemSpending.Ask(item.price_gem, Buy));
+                row.OfferPurchase(UI_Item_StandardUseItemView.BuyText, item.price_gem, Ask);
         }
+
+        void Ask() => GemSpending.Ask(() => item.price_gem, OneMore(item, Buy));
 
         void Buy() => Request<MsgGS2CLItemBuyReply>(() => Proxy<BagProxy>().BuyItem(item.item_id, 1));
     }

@@ -104,7 +104,7 @@ public abstract class ResourceWindowMediator<TView>(SceneObject go) : WindowMedi
     {
         var celebrate = Celebration(pack.Value, button);
         Batch.Close();
-        GemSpending.Ask(pack.Item.price_gem, OneMore(pack.Item, () => Request<MsgGS2CLItemBuyAndUseReply>(
+        GemSpending.Ask(() => pack.Item.price_gem, OneMore(pack.Item, () => Request<MsgGS2CLItemBuyAndUseReply>(
             () => Proxy<CurrencyProxy>().BuyAndUseCurrencyResources(pack.Item.item_id),
             reply => celebrate(reply.ErrorCode), missed: reply => celebrate(reply.ErrorCode))));
     }

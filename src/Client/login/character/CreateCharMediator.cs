@@ -283,13 +283,8 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     private void AskForChange()
     {
-        if (IsTurningPage)
-            return;
-
-        if (m_bCivilizationItemEnough)
-            OpenConfirmation();
-        else if (FindProxy<CurrencyProxy>()?.ShortOfDenar(m_itemShopCost) == false)
-            UIHelper.DenarCostRemain(m_itemShopCost, OpenConfirmation);
+        if (!IsTurningPage)
+            GemSpending.Ask(() => m_bCivilizationItemEnough ? 0 : m_itemShopCost, OpenConfirmation);
     }
 
     private void OpenConfirmation() => CoreUtils.uiManager.ShowUI(UI.s_ChangeCivilization, data: m_civilizationSelected);

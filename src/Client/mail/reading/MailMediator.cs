@@ -83,12 +83,10 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
             .SetRightButton(() => Mail.MailOperatorRequest(m_page.DoneWith, OperatorType.DeleteRead)).SetDestructive().Show());
     }
 
-    /// <summary>The next mail takes the place of one that has gone from the page. Those that he knows go as fast as he taps.</summary>
-    private void Offer(UI_Item_MailBtnOnButtom_SubView button, bool isOffered, Action action)
+    private static void Offer(UI_Item_MailBtnOnButtom_SubView button, bool isOffered, Action action)
     {
         button.SetVisible(isOffered);
-        button.m_btn_newMail_GameButton.StandsFor = m_unseen;
-        button.m_btn_newMail_GameButton.OnOrder(action);
+        button.m_btn_newMail_GameButton.OnClick(action);
     }
 
     private static Enum_DecreeType DecreeTypeOf(EmailInfo mail) =>
@@ -234,7 +232,12 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         var mayDelete = (EmailType)kind.tab == EmailType.decree
             ? decreeButtons.Contains(DeleteDecreeButton)
             : buttons.Contains(DeleteButton);
-        Offer(view.m_UI_Item_MailBtnOnButtomDel, mayDelete, () => DoubleTap.Once(() => Delete(mail, decree)));
+
+        // The next mail takes the place of one that has gone from the page. Those that he knows go as fast as he taps.
+        var deletion = view.m_UI_Item_MailBtnOnButtomDel;
+        deletion.SetVisible(mayDelete);
+        deletion.m_btn_newMail_GameButton.StandsFor = m_unseen;
+        deletion.m_btn_newMail_GameButton.OnOrder(() => DoubleTap.Once(() => Delete(mail, decree)));
         Offer(view.m_UI_Item_MailBtnOnButtomedit, decreeButtons.Contains(EditDecreeButton), () => EditDecree(mail, decree!));
         Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect, () => Save(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => ChatShares.Offer(mail));

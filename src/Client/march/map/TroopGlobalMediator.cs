@@ -66,7 +66,9 @@ public sealed class TroopGlobalMediator : GameMediator
     {
         ExitSampleMode();
         m_isUsingSimpleMode = true;
-        UI.s_Pop_WorldArmySimple.Show(callback: isManual ? () => CoreUtils.uiManager.HideUI(UI.s_Pop_WorldArmySimple) : null);
+        UI.s_Pop_WorldArmySimple.Show(callback: isManual
+            ? () => CoreUtils.uiManager.HideUI(UI.s_Pop_WorldArmySimple)
+            : () => FindMediator<MainInterfaceMediator>()?.PlaceSimpleModeSwitch());
     }
 
     public void ExitSampleMode()

@@ -1,3 +1,5 @@
+using Protomsg;
+
 namespace Client;
 
 /// <summary>
@@ -16,6 +18,11 @@ public static class OrderChecks
     /// <summary>Whether an attack on a player would start war fever.</summary>
     public static bool WouldStartWarFever =>
         !Proxy<CityBuffProxy>().HasType1Buff() && Proxy<PlayerProxy>().Level >= Data.Config.activationWarFare;
+
+    /// <summary>Whether the player's troops are under way to attack others, alone or with a rally. A shield that he raises falls as they do.</summary>
+    public static bool IsGoingToWar => Proxy<TroopProxy>().GetPlayerArmys().Exists(army =>
+        Proxy<RallyTroopsProxy>().GetRallyDetailEntityByEntityID(army.objectId) is { } rally ? !RallyChecks.IsNobodys(rally.TargetData)
+            : army.marchCommandTarget == MarchCommandTarget.KMarchCommandTargetBattle && TroopHelp.IsOthers(army.Goal));
 
     /// <summary>Whether the player still wants to be asked before war fever starts.</summary>
     public static bool AsksAboutWarFever => PersonalSettings.IsOn(EnumClientSettingType.ActiveWarFareRemind);

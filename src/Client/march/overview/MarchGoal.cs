@@ -13,7 +13,7 @@ public sealed record MarchGoal(string Name, Vector2 Place)
     public static MarchGoal? Of(ArmyLandObjData army, long status)
     {
         if (Is(ATTACK_MARCH | COLLECT_MARCH | REINFORCE_MARCH) && !army.IsLedByRally)
-            return (TroopHelp.GetLandObjData(army.marchTargetId) ?? army.marchTargetData) is { } target ? OfTarget(target) : null;
+            return army.Goal is { } target ? OfTarget(target) : null;
         if (Is(RALLY_MARCH | RALLY_WAIT | RALLY_JOIN_MARCH) || army.IsLedByRally)
         {
             return Is(RALLY_MARCH) || Proxy<RallyTroopsProxy>().GetRallyDetailEntityByEntityID(army.objectId) is not { } rally ? null

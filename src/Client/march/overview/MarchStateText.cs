@@ -26,7 +26,7 @@ public static class MarchStateText
             _ when Is(COLLECTING_NO_DELETE) => "",
             _ when Is(COLLECT_MARCH) => WithClock(ToGather, arrival),
             _ when Is(FAILED_MARCH) => WithClock(Routed, arrival),
-            _ when Is(GARRISONING) => Guarded(TroopHelp.GetLandObjData(army.marchTargetId) ?? army.marchTargetData),
+            _ when Is(GARRISONING) => Guarded(army.Goal),
             _ when Is(RALLY_MARCH) => Text(WithRally, Clock(arrival)),
             _ when Is(REINFORCE_MARCH) => Text(ToReinforce, Clock(arrival)),
             _ when Is(RETREAT_MARCH) => WithClock(Returning, arrival),

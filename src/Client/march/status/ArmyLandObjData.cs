@@ -78,6 +78,9 @@ public sealed class ArmyLandObjData : FightingLandObjData, IEntityMarchData, IEn
     /// <summary>That entity, if it was on the map when the command came.</summary>
     public LandObjDataBase? marchTargetData { get; private set; }
 
+    /// <summary>That entity as it is now, or as it was last seen.</summary>
+    public LandObjDataBase? Goal => TroopHelp.GetLandObjData(marchTargetId) ?? marchTargetData;
+
     public override string playerName
     {
         set

@@ -20,7 +20,10 @@ public static partial class TroopHelp
         data is GuildFortLandObjData or GuildFlagLandObjData or PassLandObjData or TempleLandObjData && IsOfOwnAlliance(data);
 
     /// <summary>Whether attacking it is an attack on a player.</summary>
-    public static bool IsShowWarfeverCheck(long id) => GetLandObjData(id) is { } data
+    public static bool IsShowWarfeverCheck(long id) => IsOthers(GetLandObjData(id));
+
+    /// <inheritdoc cref="IsShowWarfeverCheck"/>
+    public static bool IsOthers(LandObjDataBase? data) => data != null
         && (data.objectType == RssType.Troop || data.Family is MapFamily.City or MapFamily.AllianceBuilding or MapFamily.AlliancePoint
             || (IsStrongHoldType(data.objectType) && TroopDataHelp.GetGuildId(data) != 0));
 

@@ -27,10 +27,27 @@ public sealed class RequestLock
 
     private bool m_hasLeft;
 
+    /// <summary>Until its reply is there, this lock's orders wait.</summary>
+    private RequestLock? m_before;
+
+    /// <param name="before">What is under way there comes first, as if it had been ordered here.</param>
+    public RequestLock(RequestLock? before = null)
+    {
+        if (before is not { IsHeld: true })
+            return;
+
+        m_before = before;
+        before.Ended += Follow;
+    }
+
     /// <summary>A wait has begun or ended.</summary>
     public event Action? Changed;
 
-    public bool IsHeld => m_waiter != null;
+    /// <summary>The last wait is over. True if its reply is lost.</summary>
+    private event Action<bool>? Ended;
+
+    /// <summary>Something that was ordered here is not done yet.</summary>
+    public bool IsHeld => m_waiter != null || (m_before != null && HasNext);
 
     /// <summary>Something else is ordered too, and waits its turn.</summary>
     public bool HasNext => m_next.Count > 0;
@@ -104,6 +121,7 @@ public sealed class RequestLock
     {
         Drop(tellsPlayer: false, tellsCallers: false);
         EndWait();
+        Ended?.Invoke(false);
     }
 
     /// <summary>Tells the player that what he has ordered will not be done.</summary>
@@ -121,7 +139,7 @@ public sealed class RequestLock
             return false;
 
         var order = new Requests(requests);
-        if (IsHeld)
+        if (m_waiter != null || m_before != null)
             return Wait(new Turn(Begin, order, Released: released));
 
         Begin();
@@ -147,6 +165,8 @@ public sealed class RequestLock
             if (reply == null)
                 Drop(tellsPlayer: true, tellsCallers: true);
             TakeTurn();
+            if (m_waiter == null)
+                Ended?.Invoke(reply == null);
         }
 
         void Tell(object reply)
@@ -170,21 +190,40 @@ public sealed class RequestLock
         Changed?.Invoke();
     }
 
+    private void Follow(bool isLost)
+    {
+        m_before = null;
+        if (isLost)
+            Drop(tellsPlayer: true, tellsCallers: true);
+        TakeTurn();
+        Changed?.Invoke();
+    }
+
     private bool Wait(Turn turn, bool countsEach = false)
     {
+        // A window that has been opened again can still ask for what is under way already.
+        if (turn.Order != null && !countsEach && turn.Order.Equals(m_before?.m_order))
+        {
+            m_before.m_mark ??= WaitingMark.ForTap();
+            return false;
+        }
+
         // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
         if (turn.Order != null && !countsEach && !Alert.IsBeingAnswered
             && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
             return false;
 
+        turn = turn with { Take = GemSpending.Keep(turn.Take) };
         turn.Mark = WaitingMark.ForTap();
         m_next.Add(turn);
+        if (m_before != null)
+            Changed?.Invoke();
         return true;
     }
 
     private void TakeTurn()
     {
-        while (!IsHeld && m_next is [var turn, ..])
+        while (m_waiter == null && m_before == null && m_next is [var turn, ..])
         {
             m_next.RemoveAt(0);
             if (turn.IsWanted?.Invoke() == false)

@@ -10,25 +10,22 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
     private const int RuleText = 100513, LeftText = 730035, RenamedText = 100512;
     private const int NotAllowedText = 300128, TooShortText = 1928016, SpaceText = 1928017, EmptyText = 100014, SameText = 100510;
 
-    private bool m_bUseDenar;
-
     /// <summary>In bytes of UTF-8, like <see cref="Longest"/>.</summary>
     private static int Shortest => Data.Config.playerNameLimit[0];
 
     private static int Longest => Data.Config.playerNameLimit[1];
 
-    private static int Price => Data.Get<ItemDefine>(Data.Config.playerNameCostItem).price_gem;
-
-    private TwoLineButtonSubView SureButton => m_bUseDenar ? view.m_btn_cur : view.m_btn_item;
+    /// <summary>In gems; 0 for whoever has the item.</summary>
+    private static int Price => Proxy<BagProxy>().GetItemNum(Data.Config.playerNameCostItem) > 0
+        ? 0 : Data.Get<ItemDefine>(Data.Config.playerNameCostItem).price_gem;
 
     private GameInput Field => view.m_ipt_name_GameInput;
 
+    protected override void Listen() => On(CmdConstant.ItemInfoChange, ShowPrice);
+
     protected override void BindUIData()
     {
-        m_bUseDenar = Proxy<BagProxy>().GetItemNum(Data.Config.playerNameCostItem) < 1;
-        view.m_btn_cur.SetVisible(m_bUseDenar);
-        view.m_btn_item.SetVisible(!m_bUseDenar);
-        SureButton.SetNum(m_bUseDenar ? ClientUtils.FormatComma(Price) : " x 1");
+        ShowPrice();
         view.m_lbl_des_LanguageText.Set(RuleText, Shortest, Longest);
         OnInputValueChanged("");
         Field.TakeKeyboard();
@@ -37,7 +34,8 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
-        SureButton.OnOrder(OnClickOK);
+        view.m_btn_cur.OnOrder(OnClickOK);
+        view.m_btn_item.OnOrder(OnClickOK);
         Field.onValueChanged.AddListener(OnInputValueChanged);
     }
 
@@ -66,18 +64,23 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
         // An empty field asks for a name by itself, and needs no reproach.
         view.m_lbl_error_LanguageText.text = name == "" || problem == 0 ? "" : Text(problem);
         view.m_lbl_textCount_LanguageText.Set(LeftText, Longest - Encoding.UTF8.GetByteCount(name));
-        SureButton.Enable(problem == 0);
+        view.m_btn_cur.Enable(problem == 0);
+        view.m_btn_item.Enable(problem == 0);
+    }
+
+    private void ShowPrice()
+    {
+        view.m_btn_cur.SetVisible(Price > 0);
+        view.m_btn_item.SetVisible(Price == 0);
+        view.m_btn_cur.SetNum(ClientUtils.FormatComma(Price));
+        view.m_btn_item.SetNum(" x 1");
     }
 
     private void OnClickOK()
     {
         var name = Field.text;
-        if (m_bUseDenar)
-            GemSpending.Ask(Price, Rename);
-        else
-            Rename();
-
-        void Rename() => Request<MsgGS2CLRenameReply>(() => Proxy<PlayerProxy>().SendRenameRequest(name), OnReply);
+        GemSpending.Ask(
+            () => Price, () => Request<MsgGS2CLRenameReply>(() => Proxy<PlayerProxy>().SendRenameRequest(name), OnReply));
     }
 
     private void OnReply(MsgGS2CLRenameReply reply)

@@ -5,9 +5,6 @@ namespace Client;
 /// <summary>The last question before the civilisation is changed, after which the game loads anew. Opened with the chosen row.</summary>
 public sealed class UI_Win_CivilizationChangeMediator(SceneObject go) : WindowMediator<UI_Win_CivilizationChangeView>(go)
 {
-    // Not the window's own lock, which ends with it: the game must reload even if the player leaves before the reply.
-    private readonly RequestLock m_change = new();
-
     private ChooseInfluenceDefine Choice => OpenData<ChooseInfluenceDefine>();
 
     protected override void BindUIData()
@@ -35,7 +32,8 @@ public sealed class UI_Win_CivilizationChangeMediator(SceneObject go) : WindowMe
             return;
         }
 
-        m_change.Send<MsgGS2CLChangeCampReply>(() => Proxy<PlayerProxy>().ChangeCountry(Choice), OnReply);
+        // The game must reload even if the player leaves before the reply.
+        Request<MsgGS2CLChangeCampReply>(() => Proxy<PlayerProxy>().ChangeCountry(Choice), OnReply, missed: OnReply);
     }
 
     private static void OnReply(MsgGS2CLChangeCampReply reply)

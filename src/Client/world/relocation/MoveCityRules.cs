@@ -28,10 +28,16 @@ internal sealed class MoveCityRules(BlockedGround mask, float radius)
         if (Global<FogSystemMediator>().HasFogAtWorldPos(place.X, place.Z))
             return (FogText, default);
 
-        var staysPut = ((int)home.X, (int)home.Z) == ((int)place.X, (int)place.Z);
-        return hitsObject || staysPut || TerritoryProxy.IsPosInNoBuilding(place, radius, mask)
+        return hitsObject || StaysPut(place) || TerritoryProxy.IsPosInNoBuilding(place, radius, mask)
             ? (BlockedText, default)
             : CheckBuildCanBuilded(home, place.X, place.Z);
+    }
+
+    /// <param name="place">In client units.</param>
+    public static bool StaysPut(Vector3 place)
+    {
+        var (home, goal) = (Proxy<PlayerProxy>().CastlePos, PosHelper.ClientPosToServerV2(place.XZ()));
+        return RelocationRules.StaysPut(new MapPoint(home.x, home.y), new MapPoint(goal.X, goal.Y));
     }
 
     private static bool isZone1(float x, float y) => TerrainManager.Instance!.GetMapZoneLevel(x, y) == 1;

@@ -70,7 +70,10 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         m_drag.Begin();
         World.SetCameraDxf(World.getCameraDxf("dispatch"), ZoomTime);
         SetCityModelPos(m_ghost.Position);
-        CheckCanTeleport(isRelease: true);
+        if (MoveCityRules.StaysPut(m_ghost.Position))
+            ShowRefusal(MoveCityRules.BlockedText); // Most moves begin at home, which is no mistake yet: the disc stays white.
+        else
+            CheckCanTeleport(isRelease: true);
     }
 
     protected override void BindUIEvent()
@@ -103,7 +106,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
             view.m_pl_item_Animator.Play("Show");
         }
 
-        if (refusal != m_refusal)
+        if (refusal != m_refusal || isRelease)
             SetCanTeleport(refusal);
         if (!isRelease)
             return;
@@ -115,8 +118,13 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
     private void SetCanTeleport(int refusal)
     {
-        m_refusal = refusal;
         m_ghost.SetAllowed(refusal == 0);
+        ShowRefusal(refusal);
+    }
+
+    private void ShowRefusal(int refusal)
+    {
+        m_refusal = refusal;
         view.m_pl_btns.SetVisible(refusal == 0);
         view.m_lbl_tip_LanguageText.SetVisible(refusal != 0);
     }
@@ -137,9 +145,8 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
     private void OnBuyBtnClick()
     {
-        var price = MoveCityRules.ItemOf(m_choosedType).price_gem;
-        if (Proxy<CityBuffProxy>().CheckMoveCity(showTip: true) && !Proxy<CurrencyProxy>().ShortOfDenar(price))
-            UIHelper.DenarCostRemain(price, () => RequestMoveCity(isUseItem: false));
+        if (Proxy<CityBuffProxy>().CheckMoveCity(showTip: true))
+            GemSpending.Ask(() => MoveCityRules.ItemOf(m_choosedType).price_gem, () => RequestMoveCity(isUseItem: false));
     }
 
     private void OnMoveBtnClick()

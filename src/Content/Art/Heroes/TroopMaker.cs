@@ -8,7 +8,7 @@ internal sealed class TroopMaker : IMaker
 {
     private const float Size = 400;
     private const float Density = 1.5f;
-    private const string Liveries = HeroBook.Folder + "/liveries";
+    public const string Liveries = HeroBook.Folder + "/liveries";
 
     /// <summary>The civilisation whose dress the recipes themselves describe.</summary>
     private const string FirstCivilisation = "101";
@@ -23,21 +23,24 @@ internal sealed class TroopMaker : IMaker
     {
         var atlases = new AtlasWriter(Name) { Padding = 4 };
         var book = HeroBook.Read(workspace, HeroBook.Troops);
-        var liveries = s_otherCivilisations
-            .Select(id => (Id: id, Book: HeroBook.Read(workspace, HeroBook.Troops, RecipeLine.Read(workspace, $"{Liveries}/{id}")))).ToList();
         Work.Each(book.Heroes, recipe =>
             Paint(atlases, book, recipe, recipe.Head.Name, [.. recipe.Head.List("alias"), .. OfFirstCivilisation(recipe)]));
-        foreach (var (id, dressed) in liveries)
-            Work.Each([.. dressed.Heroes.Where(IsOrdinary)], recipe => Paint(atlases, dressed, recipe, $"{recipe.Head.Name}_{id}", []));
-
+        Work.Each([.. InOtherLiveries(workspace)], soldier => Paint(atlases, soldier.Book, soldier.Recipe, soldier.Name, []));
         atlases.Write(output);
     }
+
+    /// <summary>The ordinary soldiers of the other civilisations.</summary>
+    public static IEnumerable<(string Name, HeroBook Book, KitRecipe Recipe)> InOtherLiveries(Workspace workspace) =>
+        from id in s_otherCivilisations
+        let book = HeroBook.Read(workspace, HeroBook.Troops, RecipeLine.Read(workspace, $"{Liveries}/{id}"))
+        from recipe in book.Heroes.Where(IsOrdinary)
+        select ($"{recipe.Head.Name}_{id}", book, recipe);
 
     private static string[] OfFirstCivilisation(KitRecipe recipe) =>
         IsOrdinary(recipe) ? [$"{recipe.Head.Name}_{FirstCivilisation}"] : [];
 
-    /// <summary>Ordinary soldiers are named by their type and rank.</summary>
-    private static bool IsOrdinary(KitRecipe recipe) => char.IsAsciiDigit(recipe.Head.Name[^1]);
+    /// <summary>Ordinary soldiers are named by their type and rank, but for the wounded one.</summary>
+    private static bool IsOrdinary(KitRecipe recipe) => char.IsAsciiDigit(recipe.Head.Name[^1]) || recipe.Head.Name == "wounded";
 
     private static void Paint(AtlasWriter atlases, HeroBook book, KitRecipe recipe, string name, string[] aliases)
     {

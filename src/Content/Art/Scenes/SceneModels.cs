@@ -27,12 +27,13 @@ internal sealed class SceneModels(Workspace workspace)
     private readonly Lazy<Dictionary<string, (HeroBook Book, KitRecipe Recipe)>> _people = new(() => (
         from book in new[] { HeroBook.Read(workspace, HeroBook.Cast), HeroBook.Read(workspace, HeroBook.Troops) }
         from recipe in book.Heroes
-        select (book, recipe)).ToDictionary(person => person.recipe.Head.Name));
+        select (recipe.Head.Name, Book: book, Recipe: recipe)).Concat(TroopMaker.InOtherLiveries(workspace))
+        .ToDictionary(person => person.Name, person => (person.Book, person.Recipe)));
 
     private readonly ConcurrentDictionary<string, Lazy<Portrayal>> _portrayals = [];
 
     public static IEnumerable<string> Inputs =>
-        [.. HeroBook.Inputs, HeroBook.Cast, HeroBook.Troops, .. new BackdropMaker().Inputs, Sites];
+        [.. HeroBook.Inputs, HeroBook.Cast, HeroBook.Troops, TroopMaker.Liveries, .. new BackdropMaker().Inputs, Sites];
 
     public static bool Shows(string word) => word is "person" or "building" or "vista";
 

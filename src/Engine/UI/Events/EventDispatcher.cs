@@ -30,6 +30,9 @@ public static class EventDispatcher
     /// <summary>The element that a click is being sent to, and null but for that call.</summary>
     public static SceneObject? Clicked { get; private set; }
 
+    /// <inheritdoc cref="RestingPointer.HeldBack"/>
+    internal static Button? HeldBack => s_rest.HeldBack;
+
     /// <summary>The player moves a list, or whatever else can be dragged.</summary>
     internal static bool IsDragging => s_pointer.IsDragging;
 

@@ -21,3 +21,10 @@ public interface IBackgroundCatcher
 /// would end wherever a sign slides under the pointer.
 /// </summary>
 public interface IPinnedToWorld;
+
+/// <summary>Lies over a button and hands its taps on to it.</summary>
+public interface ITapRelay
+{
+    /// <summary>What gets a tap there; null if it is the relay itself.</summary>
+    SceneObject? TakerAt(Vector2 point);
+}

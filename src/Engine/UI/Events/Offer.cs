@@ -23,6 +23,7 @@ internal sealed class Offer
     {
         var hit = UIRaycast.Top(pointer).Object;
         var element = UIEvents.FindTarget(hit, UIEventKind.Click) ?? UIEvents.FindTarget(hit, UIEventKind.Press);
+        element = element?.Get<ITapRelay>()?.TakerAt(pointer) ?? element;
         (_element, Button) = (new Handle(element), element?.Get<Button>());
         _meaning = Button?.StandsFor;
 

@@ -40,9 +40,23 @@ internal sealed class RestingPointer
 
     private Vector2 _place;
     private double _tapTime, _pressTime, _shownTime;
-    private Button? _heldBack;
 
     public RestingPointer() => Forget();
+
+    /// <summary>The order that has just refused a tap.</summary>
+    public Button? HeldBack
+    {
+        get => field.OrNull();
+        private set
+        {
+            if (value == field)
+                return;
+
+            field.OrNull()?.IsHeldBack = false;
+            field = value;
+            value?.IsHeldBack = true;
+        }
+    }
 
     /// <summary>In a large window all is larger, and so is the way to something else.</summary>
     private static float Reach =>
@@ -79,8 +93,8 @@ internal sealed class RestingPointer
         (_shown, _next) = (_next, _shown);
         if (_shown.IsOtherThan(_next))
             _shownTime = Time.UnscaledNow;
-        if (IsCalm || _shown.Button != _heldBack)
-            HoldBack(null);
+        if (IsCalm || _shown.Button != HeldBack)
+            HeldBack = null;
     }
 
     private PressWorth Press(Vector2 pointer)
@@ -91,7 +105,7 @@ internal sealed class RestingPointer
         (_place, _pressTime) = (pointer, Time.UnscaledNow);
         if (worth != PressWorth.Full)
         {
-            HoldBack(_shown.IsOrder ? _shown.Button : null);
+            HeldBack = _shown.IsOrder ? _shown.Button : null;
             return worth;
         }
 
@@ -121,16 +135,6 @@ internal sealed class RestingPointer
     private void Forget()
     {
         _pressTime = _tapTime = _shownTime = double.NegativeInfinity;
-        HoldBack(null);
-    }
-
-    private void HoldBack(Button? button)
-    {
-        if (button == _heldBack)
-            return;
-
-        _heldBack.OrNull()?.IsHeldBack = false;
-        _heldBack = button;
-        button?.IsHeldBack = true;
+        HeldBack = null;
     }
 }

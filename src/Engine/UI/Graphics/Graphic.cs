@@ -56,7 +56,8 @@ public abstract class Graphic : UIComponent
         if (!IsRunning)
             return;
         UIStats.MeshRebuilds++;
-        Canvas.SetDirtyAt(Object);
+        if (CanvasGroup.AlphaAt(Object) > 0)
+            Canvas.SetDirtyAt(Object);
         Mesh.Clear();
         BuildMesh(Mesh);
         foreach (var component in Object.Components)

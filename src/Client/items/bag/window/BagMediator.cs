@@ -163,13 +163,25 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
         }
     }
 
+    /// <summary>Each tap counts, also over a slow line, and is worked out when those before it are done. A double tap is one.</summary>
     private void BtnOperate()
     {
-        if (Selected is { } item)
-            new ItemOperation(item, Shelf.m_pl_input.Count, Use, TradeMap, Close).Run();
+        if (Selected is not { } item)
+            return;
+
+        var operation = new ItemOperation(item, Shelf.m_pl_input.Count, Use, TradeMap, Close);
+        DoubleTap.Once(PieceByPiece(item.item_id, operation.Run));
     }
 
-    private void Use(int itemId, long count) => Request<MsgGS2CLItemUseReply>(() => Bag.UseItem(itemId, count));
+    private void Use(int itemId, long count)
+    {
+        var used = Math.Min(count, Bag.GetItemNum(itemId));
+        Request<MsgGS2CLItemUseReply>(() => Bag.UseItem(itemId, used), reply =>
+        {
+            if (reply.ErrorCode == 0 && Data.Find<ItemDefine>(itemId) is { } item && Bag.IsCounted(item))
+                Global<GlobalEffectMediator>().FlyUICurrency(item.subType, item.data1[0] * used, view.m_btn_operate.gameObject.Position);
+        });
+    }
 
     private void TradeMap(int itemId) =>
         Request<MsgCL2GSExchangeClearFogItemReply>(() => Send(new MsgCL2GSExchangeClearFogItemRequest { Id = (uint)itemId }));

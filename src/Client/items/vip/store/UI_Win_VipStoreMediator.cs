@@ -9,6 +9,9 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
     private const int RestockText = 800117, PointsMissingText = 800118, HighestText = 800026, CountText = 145048;
     private const int Columns = 2;
 
+    /// <summary>The frame in which the bubble came up.</summary>
+    private long m_offered;
+
     private static PlayerProxy Player => Proxy<PlayerProxy>();
 
     private static List<StoreItemBaseData> Goods => Proxy<StoreProxy>().GetVipStoreGoods() ?? [];
@@ -22,10 +25,13 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
         _ => [remaining, 20],
     };
 
-    /// <summary>Taps have been delivered by now, so one on the bubble itself has done its work.</summary>
+    /// <summary>
+    /// Taps have been delivered by now, so one on the bubble itself has done its work. If the server is quick, the bubble comes up in the frame
+    /// of the tap that has bought.
+    /// </summary>
     public override void Update()
     {
-        if (Input.PointerReleased)
+        if (Input.PointerReleased && m_offered != Time.Frame)
             CloseQuickBuy();
     }
 
@@ -87,7 +93,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
 
         var buy = OneMore((goods.ID, count), Order);
         if (currency is EnumCurrencyType.denar or EnumCurrencyType.payDenar)
-            UIHelper.DenarCostRemain(total, buy);
+            GemSpending.Ask(() => total, buy);
         else
             buy();
 
@@ -132,6 +138,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
 
         void Offer(UI_SubView bubble, ButtonSubView choice, LanguageText caption, long count)
         {
+            m_offered = Time.Frame;
             bubble.SetVisible(true);
             bubble.gameObject.Position = button.Object.Position;
             caption.Set(CountText, count);

@@ -70,9 +70,7 @@ public sealed class UI_Win_ExpeditionStoreMediator(SceneObject go) : WindowMedia
         view.m_btn_Free.OnClick(Restock);
         view.m_btn_refresh.OnClick(() =>
         {
-            var cost = Prices[Math.Min(Restocks, Prices.Count - 1)];
-            if (Restocks < Prices.Count && !Proxy<CurrencyProxy>().ShortOfDenar(cost))
-                UIHelper.DenarCostRemain(cost, Restock);
+            GemSpending.Ask(() => Restocks < Prices.Count ? Prices[Restocks] : null, Restock);
         });
     }
 

@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>Fires an action after its widget has been held for a while, and then at a steady rate while the hold lasts.</summary>
-public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, IClickTarget
+public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, IClickTarget, ITapRelay
 {
     /// <summary>Seconds of holding before the first firing.</summary>
     public float reqHoldTimeFristTime;
@@ -55,6 +55,16 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
 
     public void OnPointerClick(PointerEvent e) => PassOn(UIEventKind.Click, e);
 
+    public SceneObject? TakerAt(Vector2 point)
+    {
+        if (!IsPassEvent)
+            return null;
+
+        using var lease = PooledList.Rent(out List<UIHit> hits);
+        UIRaycast.All(point, hits);
+        return hits is [_, { Object: { } beneath }, ..] && beneath != Object && beneath.Get<GameButton>() != null ? beneath : null;
+    }
+
     // No release reaches a widget that is parked or switched off under the finger.
     protected override void OnRunningChanged()
     {
@@ -88,17 +98,12 @@ public class LongClickButton : PressAnimation, IPressTarget, IReleaseTarget, ICl
     /// <returns>What has got the event.</returns>
     private SceneObject? PassOn(UIEventKind kind, PointerEvent e)
     {
-        if (!IsPassEvent || (m_isOtherDown && !IsPassAfterLongClick))
+        if (m_isOtherDown && !IsPassAfterLongClick)
             return null;
 
-        using var lease = PooledList.Rent(out List<UIHit> hits);
-        UIRaycast.All(e.Position, hits);
-        if (hits is not [_, { Object: { } beneath }, ..])
-            return null;
-        if (beneath == e.Hit.Object || beneath == Object || beneath.Get<GameButton>() == null)
-            return null;
-
-        UIEvents.Send(beneath, kind, e);
+        var beneath = TakerAt(e.Position);
+        if (beneath != null)
+            UIEvents.Send(beneath, kind, e);
         return beneath;
     }
 }

@@ -190,7 +190,7 @@ public sealed class Alert : UIPopValue
 
     private Alert SetButton(AlertButtonData button, Action? buttonEvent, string? buttonText, bool destroySelf, int countdown)
     {
-        button.m_ButtonEvent = buttonEvent;
+        button.m_ButtonEvent = GemSpending.Keep(buttonEvent);
         button.m_ButtonText = buttonText;
         button.m_DestroySelf = destroySelf;
         button.m_ButtonTimer = countdown;

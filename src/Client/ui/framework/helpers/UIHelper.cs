@@ -8,12 +8,15 @@ public static partial class UIHelper
 {
     private const float DoubleClickGuard = 1;
 
-    /// <summary>Asks before gems are spent, unless the player has said not to ask again. Then a double tap on the price pays once.</summary>
+    /// <summary>
+    /// The question of <see cref="GemSpending"/>, unless the player has said not to ask again. Then a double tap on the price pays once.
+    /// </summary>
     /// <param name="price">In gems.</param>
     /// <param name="confirmCallback">Spends them.</param>
-    public static void DenarCostRemain(long price, Action? confirmCallback)
+    /// <param name="isNews">The player has not seen this price yet, and is asked in any case.</param>
+    public static void DenarCostRemain(long price, Action? confirmCallback, bool isNews = false)
     {
-        if (!PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
+        if (!isNews && !PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
         {
             DoubleTap.Once(confirmCallback);
             return;

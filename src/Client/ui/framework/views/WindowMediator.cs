@@ -11,7 +11,7 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     public TView view = null!;
 
     private readonly SceneObject m_root = viewComponent;
-    private readonly RequestLock m_lock = new();
+    private readonly RequestLock m_lock = new(AppFacade.GetInstance().LeftOrders.GetValueOrDefault(typeof(TView)));
 
     /// <summary>Whether a <see cref="Request"/> still waits for its reply.</summary>
     protected bool IsWaiting => m_lock.IsHeld;
@@ -37,6 +37,8 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
 
         m_lock.Forget();
         m_lock.Leave();
+        if (m_lock.IsHeld)
+            AppFacade.GetInstance().LeftOrders[typeof(TView)] = m_lock;
     }
 
     /// <summary>Closes this window, whichever of the registry's records has opened it.</summary>
@@ -81,7 +83,10 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// For a button whose price, use or question hangs on the orders before it: all that it does is done in its turn. A second tap on the same
     /// thing counts once.
     /// </summary>
-    protected Action InTurn(object thing, Action order) => () => m_lock.InTurn(order, order: thing);
+    /// <param name="thing">What is ordered.</param>
+    /// <param name="order">Asks, or sends the request.</param>
+    /// <param name="isWanted">Asked in its turn; false if the orders before it have done this, too.</param>
+    protected Action InTurn(object thing, Action order, Func<bool>? isWanted = null) => () => m_lock.InTurn(order, isWanted, thing);
 
     /// <summary>For orders of which only one can be carried out: while one waits, the others cannot be pressed, and look so.</summary>
     protected void OneOf(params SceneObject[] orders) => m_lock.Changed += () =>

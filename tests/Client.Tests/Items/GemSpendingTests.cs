@@ -1,0 +1,57 @@
+using Protomsg;
+
+namespace Client.Tests;
+
+public sealed class GemSpendingTests : PlayerTest
+{
+    private const string Confirm = "UI_Common_AlertSure/UI_Model_DoubleLineButton_Blue";
+
+    private readonly RequestLock _lock = new();
+    private long? _price = 100;
+    private int _spent;
+
+    public GemSpendingTests() => Gm("give gems 1000");
+
+    [Theory]
+    [InlineData(60, 1, null)]
+    [InlineData(101, 0, "Spend 101 gems?")]
+    [InlineData(null, 0, null)]
+    public void Nobody_pays_more_than_he_has_agreed_to(int? later, int spent, string? question)
+    {
+        GemSpending.Ask(() => _price, () => _spent++);
+        Driver.Expect("UI_Common_AlertSure", "Spend 100 gems?");
+        _price = later;
+        Driver.Tap(Confirm);
+        Driver.Pause(1);
+
+        Assert.Equal(spent, _spent);
+        Assert.Equal(question != null, LoosePath.Find("UI_Common_AlertSure") != null);
+        if (question == null)
+            return;
+
+        Driver.Expect("UI_Common_AlertSure", question);
+        Driver.Pause(1);
+        Driver.Tap(Confirm);
+        StepUntil(() => _spent == 1);
+    }
+
+    [Theory]
+    [InlineData(100, false)]
+    [InlineData(101, true)]
+    public void A_payment_that_has_waited_for_its_turn_is_asked_about_if_it_has_become_dearer(int later, bool isAsked)
+    {
+        PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Order(1, () => { });
+
+        GemSpending.Ask(() => _price, () => Order(2, () => _spent++));
+        _price = later;
+        Receive(new MsgGS2CLPushMessageNoticeSetReply());
+        Driver.Pause(1);
+
+        Assert.Equal((isAsked ? 0 : 1, isAsked), (_spent, LoosePath.Find(Confirm) != null));
+    }
+
+    private void Order(ulong thing, Action done) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
+        new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = thing }, _ => done());
+}
