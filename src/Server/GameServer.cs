@@ -103,7 +103,7 @@ public sealed class GameServer : IDisposable
         {
             return _disposed ? null : Run(turn => turn.Find<DeliveredOrder>(order) != null);
         }
-        catch (Exception) when (Ready.IsFaulted)
+        catch (Exception error) when (Ready.IsFaulted || error is Refusal)
         {
             return null;
         }

@@ -20,25 +20,29 @@ public sealed class MailAndChatTests : WorldTest
     [InlineData(KMailFlagDel)]
     public void Goods_are_paid_once_and_only_to_their_owner(MailReadFlag code)
     {
-        var welcome = Assert.Single(Mails(_ann));
+        var welcome = Mails(_ann).First(HasGoods);
 
         Assert.Equal([welcome.Id], Operate(_bob, code, welcome.Id).FailIds);
         Assert.Equal(welcome.Ress.Ress, Operate(_ann, code, welcome.Id, welcome.Id).Set);
         Assert.Empty(Operate(_ann, code, welcome.Id).Set.Res);
-        Assert.All(Mails(_ann), mail => Assert.True(mail is { ReadFlag: 3, Ress.IsGet: true } && mail.OperateTime != welcome.OperateTime));
+        Assert.All(
+            Mails(_ann).Where(mail => mail.Id == welcome.Id),
+            mail => Assert.True(mail is { ReadFlag: 3, Ress.IsGet: true } && mail.OperateTime != welcome.OperateTime));
     }
 
     [Fact]
     public void Old_mail_goes_while_she_is_away_unless_it_is_saved_or_holds_goods()
     {
+        var welcome = Mails(_ann);
         Send(1, MailType.KMailSystemNormal);
         Send(1, MailType.KMailGuildBuildingBeAttacked);
         Send(Tables.Config.emailSave + 10, MailType.KMailSystemNormal);
         Gm(_ann, $"time +{4 * 86_400}");
 
         // Whatever her list still shows can be saved.
-        var kept = Mails(_ann).Take(3).ToList();
-        Assert.Equal(2, Operate(_ann, KMailFlagCollect, kept[1].Id, kept[2].Id).SuccessIds.Count);
+        var saved = Mails(_ann).Skip(welcome.Count).Take(2).ToList();
+        List<MailInfo> kept = [.. welcome.Where(HasGoods), .. saved];
+        Assert.Equal(2, Operate(_ann, KMailFlagCollect, saved[0].Id, saved[1].Id).SuccessIds.Count);
 
         Restart(downSeconds: 40 * 86_400);
         Assert.Equal(Tables.Config.emailSave + kept.Count, Mails(Enter(1)).Count(IsListed));
@@ -198,6 +202,8 @@ public sealed class MailAndChatTests : WorldTest
         var ids = player.Ask<MsgGS2CLMailIDListReply>(new MsgGS2CLMailIDListRequest()).Id.Select(mail => mail.Id);
         return [.. player.Ask<MsgGS2CLMailListReply>(new MsgCL2GSMailListRequest { Id = { ids } }).Mail];
     }
+
+    private static bool HasGoods(MailInfo mail) => mail.Ress != null;
 
     private static MsgGS2CLMailOperatorReply Operate(Caller player, MailReadFlag code, params ulong[] ids) =>
         player.Ask<MsgGS2CLMailOperatorReply>(

@@ -6,13 +6,10 @@ namespace Server;
 /// <summary>Lists a player's mail, and reads, claims, saves and deletes it.</summary>
 internal static class Mailbox
 {
-    public static IEnumerable<MailID> IdsOf(Turn turn, Player player) =>
-        turn.Db.Query<StoredMail>("select Id, OperateTime from mails where PlayerId = ? order by Id", player.Id)
-            .Select(mail => new MailID { Id = (ulong)mail.Id, OpeartorTime = (ulong)mail.OperateTime });
-
     [Handler]
     public static void ListIds(Turn turn, MsgGS2CLMailIDListRequest request, MsgGS2CLMailIDListReply reply) =>
-        reply.Id.Add(IdsOf(turn, turn.Player));
+        reply.Id.Add(turn.Db.Query<StoredMail>("select Id, OperateTime from mails where PlayerId = ? order by Id", turn.Player.Id)
+            .Select(mail => new MailID { Id = (ulong)mail.Id, OpeartorTime = (ulong)mail.OperateTime }));
 
     /// <summary>Ids that name no mail of this player are passed over.</summary>
     [Handler]

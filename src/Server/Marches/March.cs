@@ -173,7 +173,7 @@ internal sealed class March : KeyedRow
     private Fighter WithWounded(Fighter fighter)
     {
         foreach (var wounded in Army.SlightWoundTroops)
-            fighter.Stacks.FindLast(stack => stack.TroopId == wounded.TroopId)!.Slight = wounded.TroopUints;
+            fighter.Stacks.FindLast(stack => stack.TroopId == wounded.TroopId)!.Slight += wounded.TroopUints;
 
         return fighter;
     }

@@ -43,7 +43,7 @@ public class PointWindowTests : ItemWindowTest
     [Fact]
     public void Points_beyond_the_highest_level_are_asked_about_and_then_refused()
     {
-        Grant(CurrencyType.KCurrencyTypeVip, 49_900);
+        Grant(CurrencyType.KCurrencyTypeVip, Data.All<VipDefine>()[^2].point - 100);
         Hold(VipPack, 2);
         UI.s_useItem.Show(new UseItemViewData { ItemType = UseItemType.kVipPoint });
 

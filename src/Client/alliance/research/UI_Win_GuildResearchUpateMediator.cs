@@ -45,7 +45,8 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
     {
         OnRaw(CmdConstant.AllianceTechUpdate, change => OnTechUpdate(change.Body));
         On([CmdConstant.AllianceTechWorkUpdate, CmdConstant.AllianceTechRecommendUpdate, CmdConstant.AllianceTechDonateUpdate,
-            CmdConstant.AllianceStoreUpdate, CmdConstant.UpdateCurrency], BindUIData);
+            CmdConstant.AllianceStoreUpdate], BindUIData);
+        On(CmdConstant.UpdateCurrency, ShowDonation);
         On(CmdConstant.AllianceDonateReply, luck =>
         {
             view.m_pl_donate.ShowCrit(luck);
@@ -135,7 +136,13 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
             view.m_UI_Model_ResCost.UpdateGuildResCost(Next, Alliance.Store.GetStoreResInfos());
             view.m_btn_research.SetNum(ClientUtils.FormatCountDown(Next.costTime));
         }
-        else if (view.m_pl_donate.gameObject.Active)
+
+        ShowDonation();
+    }
+
+    private void ShowDonation()
+    {
+        if (view.m_pl_donate.gameObject.Active)
             view.m_pl_donate.Show(Next);
     }
 

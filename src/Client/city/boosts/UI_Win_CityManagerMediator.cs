@@ -25,12 +25,16 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         return true;
     }
 
-    protected override void Listen() => On([CmdConstant.CityBuffChange, CmdConstant.UpdateCurrency], () =>
+    protected override void Listen()
     {
-        FillGroups();
-        if (view.m_pl_view1.Object.Active)
-            ShowLIst1(m_curCityBuffGroupData!, rewind: false);
-    });
+        On(CmdConstant.CityBuffChange, () =>
+        {
+            FillGroups();
+            if (view.m_pl_view1.Object.Active)
+                ShowLIst1(m_curCityBuffGroupData!, rewind: false);
+        });
+        On(CmdConstant.UpdateCurrency, view.m_sv_list1_ListView.ForceRefresh);
+    }
 
     protected override void BindUIData() => FillGroups();
 

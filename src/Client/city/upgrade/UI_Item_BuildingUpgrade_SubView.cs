@@ -55,7 +55,6 @@ public partial class UI_Item_BuildingUpgrade_SubView
     public void ShowPrices(long seconds, long gems)
     {
         m_UI_Model_DoubleLineButton_Blue.SetNum(ClientUtils.FormatTimeUpgrad(int.CreateSaturating(seconds)));
-        m_UI_Model_DoubleLineButton_Yellow.SetNum(ClientUtils.FormatComma(gems));
-        m_UI_Model_DoubleLineButton_Yellow.m_lbl_line2_LanguageText.Color = Proxy<CurrencyProxy>().Gem < gems ? Color.Red : Color.White;
+        m_UI_Model_DoubleLineButton_Yellow.ShowGems(gems);
     }
 }

@@ -196,16 +196,18 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         }
 
         if (type == Chat)
-            PlaceSimpleModeSwitch();
+            PlaceSimpleModeSwitch(isShown);
     }
 
+    public void PlaceSimpleModeSwitch() => PlaceSimpleModeSwitch(m_modules.Shown[Chat]);
+
     /// <summary>It stands beside the chat, and only on the map.</summary>
-    public void PlaceSimpleModeSwitch()
+    private static void PlaceSimpleModeSwitch(bool isChatShown)
     {
         if (!UI.s_Pop_WorldArmySimple.IsOpen)
             return;
 
-        if (m_modules.Shown[Chat] && !Global<GlobalViewLevelMediator>().IsInCity())
+        if (isChatShown && !Global<GlobalViewLevelMediator>().IsInCity())
             UI.s_Pop_WorldArmySimple.Show();
         else
             CoreUtils.uiManager.HideUI(UI.s_Pop_WorldArmySimple);

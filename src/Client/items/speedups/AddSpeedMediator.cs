@@ -56,7 +56,8 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     protected override void Listen()
     {
         On(CmdConstant.CloseAddSpeed, Close);
-        On([CmdConstant.ItemInfoChange, CmdConstant.UpdateCurrency], RefreshItemList);
+        On(CmdConstant.ItemInfoChange, RefreshItemList);
+        On(CmdConstant.UpdateCurrency, List.ForceRefresh);
         On(CmdConstant.FuncGuideFiveSpeed, PointAtFiveMinutes);
         On([CmdConstant.buildQueueChange, CmdConstant.armyQueueChange, CmdConstant.technologyQueueChange, CmdConstant.treatmentChange],
             OnQueueChanged);

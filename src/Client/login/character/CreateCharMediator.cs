@@ -277,8 +277,10 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
         m_itemShopCost = token.price_gem;
         var gem = CoreUtils.dataService.QueryRecord<CurrencyDefine>((int)EnumCurrencyType.denar);
         view.m_UI_change.SetIcon(m_bCivilizationItemEnough ? token.icon : gem?.iconID);
-        view.m_UI_change.SetLine2TxtAndRebuildLayout(
-            m_bCivilizationItemEnough ? Text(145048, 1) : ClientUtils.FormatComma(m_itemShopCost));
+        if (m_bCivilizationItemEnough)
+            view.m_UI_change.SetLine2TxtAndRebuildLayout(Text(145048, 1));
+        else
+            view.m_UI_change.ShowGems(m_itemShopCost);
     }
 
     private void AskForChange()

@@ -47,6 +47,7 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
     protected override void BindUIData()
     {
         m_pane = new MailPane(view.m_sv_haveMail_ListView);
+        view.vb.HasMenu = () => m_pane.HasMenu;
         m_pages = new()
         {
             [EmailType.system] = view.m_UI_Item_MailPageBtnSys,

@@ -9,6 +9,8 @@ public sealed class MailPane(ListView list)
     private IReadOnlyList<EmailInfo> m_mails = [];
     private IMailBody? m_body;
 
+    public bool HasMenu => m_body is UI_Item_MailType13View { m_pl_pop.Object.ActiveInHierarchy: true };
+
     public void Show(IReadOnlyList<EmailInfo> mails)
     {
         var isAnother = m_mails.Count == 0 || m_mails[0].emailIndex != mails[0].emailIndex;

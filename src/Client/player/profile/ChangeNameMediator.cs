@@ -21,7 +21,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
 
     private GameInput Field => view.m_ipt_name_GameInput;
 
-    protected override void Listen() => On(CmdConstant.ItemInfoChange, ShowPrice);
+    protected override void Listen() => On([CmdConstant.ItemInfoChange, CmdConstant.UpdateCurrency], ShowPrice);
 
     protected override void BindUIData()
     {
@@ -72,7 +72,7 @@ public sealed partial class ChangeNameMediator(SceneObject go) : WindowMediator<
     {
         view.m_btn_cur.SetVisible(Price > 0);
         view.m_btn_item.SetVisible(Price == 0);
-        view.m_btn_cur.SetNum(ClientUtils.FormatComma(Price));
+        view.m_btn_cur.ShowGems(Price);
         view.m_btn_item.SetNum(" x 1");
     }
 

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Lets the player drag the city to a new place, and shows beside it what the move costs or why it cannot be.</summary>
 public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_Pop_MoveCityView>(go)
 {
-    private const int NoneOwnedText = 770103, OwnedText = 770104, PlaceText = 300032;
+    private const int NoneOwnedText = 770103, OwnedText = 770104, PlaceText = 300032, DragText = 3240011;
     private const float ZoomTime = 1000, TapPixels = 5;
 
     private readonly ForbiddenGround m_forbidden = new();
@@ -45,7 +45,11 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         }
     }
 
-    protected override void Listen() => On([CmdConstant.MoveCastle, CmdConstant.NetWorkReconnecting], Close);
+    protected override void Listen()
+    {
+        On([CmdConstant.MoveCastle, CmdConstant.NetWorkReconnecting], Close);
+        On(CmdConstant.UpdateCurrency, ShowPrice);
+    }
 
     protected override void InitData()
     {
@@ -71,7 +75,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         World.SetCameraDxf(World.getCameraDxf("dispatch"), ZoomTime);
         SetCityModelPos(m_ghost.Position);
         if (MoveCityRules.StaysPut(m_ghost.Position))
-            ShowRefusal(MoveCityRules.BlockedText); // Most moves begin at home, which is no mistake yet: the disc stays white.
+            BeginAtHome();
         else
             CheckCanTeleport(isRelease: true);
     }
@@ -80,6 +84,24 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     {
         view.m_btn_buy.OnOrder(OnBuyBtnClick);
         view.m_btn_move.OnOrder(OnMoveBtnClick);
+        view.m_btn_buy.AddDisableClickEvent(AskToDrag);
+        view.m_btn_move.AddDisableClickEvent(AskToDrag);
+    }
+
+    private static void AskToDrag() => Tip.CreateTip(DragText).Show();
+
+    /// <summary>As most moves do. It is no mistake yet: the disc stays white, and the button waits.</summary>
+    private void BeginAtHome()
+    {
+        m_refusal = MoveCityRules.BlockedText;
+        EnableButtons(false);
+        AskToDrag();
+    }
+
+    private void EnableButtons(bool enabled)
+    {
+        view.m_btn_buy.Enable(enabled);
+        view.m_btn_move.Enable(enabled);
     }
 
     private void SetCityModelPos(Vector3 pos)
@@ -118,13 +140,9 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
     private void SetCanTeleport(int refusal)
     {
-        m_ghost.SetAllowed(refusal == 0);
-        ShowRefusal(refusal);
-    }
-
-    private void ShowRefusal(int refusal)
-    {
         m_refusal = refusal;
+        m_ghost.SetAllowed(refusal == 0);
+        EnableButtons(true);
         view.m_pl_btns.SetVisible(refusal == 0);
         view.m_lbl_tip_LanguageText.SetVisible(refusal != 0);
     }
@@ -138,10 +156,12 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         view.m_lbl_itemName_LanguageText.text = name;
         view.m_lbl_itemDesc_LanguageText.text = LanguageUtils.getTextFormat(item.description);
         view.m_lbl_itemTip_LanguageText.text = owned == 0 ? Text(NoneOwnedText, name) : Text(OwnedText, owned);
-        view.m_btn_buy.SetNum(ClientUtils.FormatComma(item.price_gem));
+        ShowPrice();
         view.m_btn_buy.SetVisible(owned == 0);
         view.m_btn_move.SetVisible(owned > 0);
     }
+
+    private void ShowPrice() => view.m_btn_buy.ShowGems(MoveCityRules.ItemOf(m_choosedType).price_gem);
 
     private void OnBuyBtnClick()
     {

@@ -36,7 +36,10 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
             if (reply.ErrorCode == 0 && (long)reply.EntityId == m_mapData?.objectId)
                 Close();
         });
+        On([CmdConstant.UpdateCurrency, CmdConstant.AllianceStoreUpdate], ShowPrices);
     }
+
+    protected override void InitData() => Proxy<AllianceProxy>().SendQueryStoreRequest();
 
     protected override void BindUIData()
     {
@@ -52,8 +55,7 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
         view.m_UI_Model_Window_Type2.m_lbl_title_LanguageText.Set(row.l_nameId);
         view.m_lbl_mes_LanguageText.Set(row.l_desc);
         view.m_lbl_more_LanguageText.Set(row.l_desc2);
-        view.m_btn_fireFightingAlliance.SetNum(ClientUtils.FormatComma(row.outfire_integral));
-        view.m_btn_fireFightingDaner.SetNum(ClientUtils.FormatComma(row.outfire_diamond));
+        ShowPrices();
         m_picture.Show(view.m_pl_build.Object, row.imgShow, picture => AllianceSigns.SetUIFlag(m_allianceData.guildFlagSigns, picture));
         UpdateState();
         Every(1, ShowTime);
@@ -129,6 +131,16 @@ public sealed class UI_Win_GuildBuildDescMediator(SceneObject go) : WindowMediat
         if (wait > 0)
             view.m_lbl_cdTime_LanguageText.Set(CooldownText, ClientUtils.FormatTimeSplit((int)wait));
         ShowButtons();
+    }
+
+    private void ShowPrices()
+    {
+        if (m_buildTypeConfig is not { } row)
+            return;
+
+        var funds = Proxy<AllianceProxy>().Store.GetStoreResInfos().GetValueOrDefault(GuildCurrencyType.KGuildCurrencyTypeGuildPoint);
+        view.m_btn_fireFightingAlliance.ShowPrice(row.outfire_integral, funds == null || (long)funds.Value >= row.outfire_integral);
+        view.m_btn_fireFightingDaner.ShowGems(row.outfire_diamond);
     }
 
     private void ShowButtons()

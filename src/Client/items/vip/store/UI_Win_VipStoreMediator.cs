@@ -57,6 +57,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
         view.m_UI_Model_Window_Type2.setCloseHandle(Close);
         view.m_btn_vipBarAdd_GameButton.OnClick(() => UI.s_useItem.Show(new UseItemViewData { ItemType = UseItemType.kVipPoint }));
         view.m_sv_list_ListView.onValueChanged = _ => CloseQuickBuy();
+        view.vb.HasMenu = () => view.m_UI_Pop_UseAddItemInWin.gameObject.Active || view.m_UI_Pop_UseItemInPop.gameObject.Active;
     }
 
     private void RefreshTime() => Countdown(view.m_lbl_lastTime_LanguageText, OfferRules.EndOfWeek(ServerNow, Data.Config.vipStoreRefresh),

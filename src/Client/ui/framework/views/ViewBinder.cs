@@ -15,6 +15,9 @@ public partial class ViewBinder : BehaviourBinder
 
     public Action? closeAniStartCallback;
 
+    /// <summary>Whether a menu or an offer is open in the window that a tap elsewhere takes away.</summary>
+    public Func<bool>? HasMenu;
+
     /// <summary>The window covers the world, which need not be drawn behind it.</summary>
     public bool IsFullScreen;
 

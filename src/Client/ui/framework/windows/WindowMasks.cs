@@ -72,15 +72,15 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
         return mask;
     }
 
-    /// <summary>A tap that ends an edit, or takes away a hint, leaves the window itself open. So does a double click.</summary>
+    /// <summary>A tap that ends an edit, or takes away a hint or a menu, leaves the window itself open. So does a double click.</summary>
     private void CloseOnTap(UIInfo uiInfo, SceneObject mask)
     {
         var isSpent = false;
         mask.Add(new UIClickListener
         {
             AutoPlaySound = false,
-            onPointerDown = press => isSpent = (isSpent && press.ClickCount > 1) || isTyping()
-                || UI.s_helpTip is { IsActive: true, IsClosing: false },
+            onPointerDown = press => isSpent = (isSpent && press.ClickCount > 1) || isTyping() || FuncGuideProxy.IsFuncGuiding
+                || UI.s_helpTip is { IsActive: true, IsClosing: false } || uiInfo.gameView?.HasMenu?.Invoke() == true,
         });
         mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() =>
         {
