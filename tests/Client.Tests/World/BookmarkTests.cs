@@ -45,6 +45,24 @@ public class BookmarkTests : MapTest
     }
 
     [Fact]
+    public void A_bookmark_waits_for_that_of_the_window_before_and_is_not_taken_for_it()
+    {
+        LocalServer.Faults.IgnoreNext<MsgCL2GSAddLabelRequest>();
+        Add(30);
+        UI.s_MapMarkerOperation.Close();
+        Driver.WaitUntil(() => !UI.s_MapMarkerOperation.IsOpen, () => "The window is still open.");
+        Add(60);
+        Receive(new MsgGS2CLAddLabelReply { Id = Id });
+        StepUntil(() => Marks.GetOwnerMapMarkers().Count == 2);
+
+        void Add(float x)
+        {
+            UI.s_MapMarkerOperation.Show(new MapMarkerOperationData { type = MapMarkerOperationType.Add_Or_Edit_Person, x = x, y = 30 });
+            Driver.Tap("UI_Win_BookAdd/btn_sure");
+        }
+    }
+
+    [Fact]
     public void Pages_list_the_newest_first_and_the_alliances_before_the_players()
     {
         Marks.UpdateMapMarkerByOwner([Mark(1, 1000, 50), Mark(2, 1001, 60), Mark(3, 1000, 70), Mark(4, 1999, 10)]);

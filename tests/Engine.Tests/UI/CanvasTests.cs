@@ -45,6 +45,24 @@ public sealed class CanvasTests : UITest
         Assert.Equal((meshes + 1, uploads), (UIStats.MeshRebuilds, UIStats.Uploads));
     }
 
+    [Fact]
+    public void WhatHasChangedBehindAHiddenGroupIsDrawnAnewWithIt()
+    {
+        var holder = Box(Root, 0, 0, 50, 50).Object;
+        var group = holder.Add<CanvasGroup>();
+        var plate = Plate(Plate(holder, 0, 0, 50, 50).Add<Canvas>().Object, 0, 0, 10, 10).Get<Graphic>()!;
+        Frame();
+        group.Alpha = 0;
+        Frame();
+        plate.SetMeshDirty();
+        Frame();
+
+        var uploads = UIStats.Uploads;
+        group.Alpha = 1;
+        Frame();
+        Assert.Equal(uploads + 2, UIStats.Uploads);
+    }
+
     [Theory]
     [InlineData("hide")]
     [InlineData("destroy")]

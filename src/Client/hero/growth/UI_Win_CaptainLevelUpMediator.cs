@@ -94,7 +94,7 @@ public sealed class UI_Win_CaptainLevelUpMediator(SceneObject go) : WindowMediat
         var count = isTapped ? Math.Min(m_batch, needed) : needed;
         PointerRest.WhenLeft(button, count < needed ? RefreshList : null);
         m_batch = count;
-        row.OfferBatch(count, InTurn((item, count), () => UseExpItem(item, Math.Min(count, getQuickUseCount(item)))));
+        row.OfferBatch(count, InTurn((m_hero.config, item, count), () => UseExpItem(item, Math.Min(count, getQuickUseCount(item)))));
         row.m_UI_Model_StandardButton_MiniBlue.SetText(Text(QuickUseText, count));
     }
 

@@ -223,7 +223,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
     {
         var batch = item.BatchFor(Remaining - m_vipFreeTime);
         if (item.Item.item_id == m_batchItem && item.Owned > 1)
-            row.OfferBatch(batch, InTurn((item.Item, batch), () => UseBatch(item.Item, batch)));
+            row.OfferBatch(batch, InTurn((QueueId, item.Item, batch), () => UseBatch(item.Item, batch)));
     }
 
     private void OfferBatchOf(int itemId)
@@ -283,7 +283,7 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         m_isAsking = true;
         var plan =
             new QuickUseData { Props = PlannedItems(), allTime = TimeToFormartStr(Remaining), useTime = TimeToFormartStr(PlannedSeconds) };
-        UI_Win_QuickUseMediator.Ask(plan, InTurn(nameof(UsePlan), UsePlan), () => m_isAsking = false);
+        UI_Win_QuickUseMediator.Ask(plan, InTurn((m_speedData.type, QueueId), UsePlan), () => m_isAsking = false);
     }
 
     // The plan leaves the free time over, which can be taken only after the items have brought the work into it.

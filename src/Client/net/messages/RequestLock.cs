@@ -112,8 +112,11 @@ public sealed class RequestLock
     public void Leave()
     {
         Drop(tellsPlayer: false, tellsCallers: false);
-        m_mark?.End();
-        (m_hasLeft, m_mark, Changed) = (true, null, null);
+        EndMark();
+        (m_hasLeft, Changed) = (true, null);
+
+        // What was under way before may wait on a control of this window.
+        m_before?.EndMark();
     }
 
     /// <summary>Stops waiting, and calls nobody.</summary>
@@ -185,13 +188,20 @@ public sealed class RequestLock
 
         AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
         m_timeOut?.Cancel();
-        m_mark?.End();
-        (m_waiter, m_timeOut, m_mark, m_order) = (null, null, null, null);
+        EndMark();
+        (m_waiter, m_timeOut, m_order) = (null, null, null);
         Changed?.Invoke();
+    }
+
+    private void EndMark()
+    {
+        m_mark?.End();
+        m_mark = null;
     }
 
     private void Follow(bool isLost)
     {
+        m_before!.Ended -= Follow;
         m_before = null;
         if (isLost)
             Drop(tellsPlayer: true, tellsCallers: true);

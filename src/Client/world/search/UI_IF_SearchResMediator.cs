@@ -43,11 +43,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
 
     public override void WinClose() => Choices.SaveSearchOccupied(m_findsOccupied);
 
-    protected override void Listen()
-    {
-        On<MsgGS2CLMapSearchReply>(OnAnswer);
-        On(CmdConstant.MaxBarbarianUpdate, Refresh);
-    }
+    protected override void Listen() => On(CmdConstant.MaxBarbarianUpdate, Refresh);
 
     protected override void InitData()
     {
@@ -93,7 +89,7 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         view.m_btn_add_GameButton.OnClick(Raise);
         view.m_btn_lower_GameButton.OnClick(() => SetLevel(Level - 1));
         view.m_sd_GameSlider_GameSlider.ValueChanged.AddListener(value => SetLevel((int)value));
-        view.m_UI_Model_StandardButton_Blue.OnClick(InTurn(nameof(Search), Search));
+        view.m_UI_Model_StandardButton_Blue.OnClick(() => InTurn((Choices.searchType, Level), Search)());
         view.m_Choose_res_GameButton.OnClick(() =>
         {
             m_findsOccupied = !m_findsOccupied;
@@ -166,7 +162,8 @@ public sealed class UI_IF_SearchResMediator(SceneObject go) : WindowMediator<UI_
         var map = Proxy<RssProxy>();
         if (IsHunt || !map.IsCd() || map.OldLevel != Choices.currCurrLevel || map.OldSearchType != Choices.searchType)
         {
-            Request<MsgGS2CLMapSearchReply>(() => map.SendSearchRss((int)Choices.searchType, Level, !IsHunt && m_findsOccupied));
+            Request<MsgGS2CLMapSearchReply>(
+                () => map.SendSearchRss((int)Choices.searchType, Level, !IsHunt && m_findsOccupied), OnAnswer);
             return;
         }
 

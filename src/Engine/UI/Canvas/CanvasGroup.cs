@@ -32,6 +32,11 @@ public class CanvasGroup : UIComponent
     public static float AlphaAt(SceneObject? start) =>
         start == null ? 1 : (start.FindEnabled<CanvasGroup>()?.Alpha ?? 1) * AlphaAt(start.Parent);
 
+    /// <summary>Whether a group of its own canvas hides it. That canvas is put together anew before it shows again.</summary>
+    internal static bool HidesInCanvas(SceneObject? start) =>
+        start != null && (start.FindEnabled<CanvasGroup>() is { Alpha: 0 }
+            || (start.FindEnabled<Canvas>() is not { OverrideSorting: true } && HidesInCanvas(start.Parent)));
+
     protected override void OnRunningChanged()
     {
         base.OnRunningChanged();

@@ -56,7 +56,7 @@ public abstract class Graphic : UIComponent
         if (!IsRunning)
             return;
         UIStats.MeshRebuilds++;
-        if (CanvasGroup.AlphaAt(Object) > 0)
+        if (!CanvasGroup.HidesInCanvas(Object))
             Canvas.SetDirtyAt(Object);
         Mesh.Clear();
         BuildMesh(Mesh);

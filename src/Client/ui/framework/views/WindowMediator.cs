@@ -83,7 +83,7 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// For a button whose price, use or question hangs on the orders before it: all that it does is done in its turn. A second tap on the same
     /// thing counts once.
     /// </summary>
-    /// <param name="thing">What is ordered.</param>
+    /// <param name="thing">What is ordered, and for what: by this the next window of the kind knows what is still under way.</param>
     /// <param name="order">Asks, or sends the request.</param>
     /// <param name="isWanted">Asked in its turn; false if the orders before it have done this, too.</param>
     protected Action InTurn(object thing, Action order, Func<bool>? isWanted = null) => () => m_lock.InTurn(order, isWanted, thing);

@@ -45,7 +45,7 @@ public sealed class UI_Win_BookAddMediator(SceneObject go) : WindowMediator<UI_W
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_pl_side1.m_ck_ck_GameToggle.OnChosen(() => SwitchPage(MapMarkerPageType.Guild));
         view.m_pl_side2.m_ck_ck_GameToggle.OnChosen(() => SwitchPage(MapMarkerPageType.Person));
-        view.m_btn_sure.OnClick(InTurn(nameof(OnConfirmBtnClick), OnConfirmBtnClick));
+        view.m_btn_sure.OnClick(InTurn((m_openPanelData.x, m_openPanelData.y), OnConfirmBtnClick));
         view.m_btn_delete.OnClick(OnDeleteBtnClick);
     }
 
