@@ -45,6 +45,25 @@ public sealed class CanvasTests : UITest
         Assert.Equal((meshes + 1, uploads), (UIStats.MeshRebuilds, UIStats.Uploads));
     }
 
+    [Fact]
+    public void WhatChangesWhileItsCanvasIsFadedOutIsNewWhenItComesBack()
+    {
+        var holder = Box(Root, 0, 0, 50, 50).Object;
+        var group = holder.Add<CanvasGroup>();
+        var inner = Box(holder, 0, 0, 50, 50).Object.Add<Canvas>();
+        var image = Box(inner.Object, 0, 0, 50, 50).Object.Add(new Image { Type = ImageType.Filled });
+        Frame();
+        Assert.Equal(1, inner.DrawCount);
+
+        group.Alpha = 0;
+        Frame();
+        image.FillAmount = 0;
+        Frame();
+        group.Alpha = 1;
+        Frame();
+        Assert.Equal(0, inner.DrawCount);
+    }
+
     [Theory]
     [InlineData("hide")]
     [InlineData("destroy")]
