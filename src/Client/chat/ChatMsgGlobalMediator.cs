@@ -23,7 +23,11 @@ public sealed class ChatMsgGlobalMediator : GameMediator
         On(CmdConstant.AllianceUpdateOfficial, OnOfficeChange);
         On(CmdConstant.AllianceInfoUpdate, OnAllianceChange);
         On([CmdConstant.AllianceUpdateMembers, CmdConstant.QueryOtherAllianceDetailInfo], () => Chat.UpdateMembers());
-        On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], () => Chat.UpdatePlayerContactInfo());
+        On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], () =>
+        {
+            Chat.UpdatePlayerContactInfo();
+            Notify(CmdConstant.UpdateChatMsg, null);
+        });
 
         // What is sent between the two is lost as well.
         On([CmdConstant.NetWorkReconnecting, CmdConstant.LoginEvent], () => Chat.OnLinkLost());

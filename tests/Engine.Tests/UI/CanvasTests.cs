@@ -46,21 +46,22 @@ public sealed class CanvasTests : UITest
     }
 
     [Fact]
-    public void WhatHasChangedBehindAHiddenGroupIsDrawnAnewWithIt()
+    public void WhatChangesWhileItsCanvasIsFadedOutIsNewWhenItComesBack()
     {
         var holder = Box(Root, 0, 0, 50, 50).Object;
         var group = holder.Add<CanvasGroup>();
-        var plate = Plate(Plate(holder, 0, 0, 50, 50).Add<Canvas>().Object, 0, 0, 10, 10).Get<Graphic>()!;
+        var inner = Box(holder, 0, 0, 50, 50).Object.Add<Canvas>();
+        var image = Box(inner.Object, 0, 0, 50, 50).Object.Add(new Image { Type = ImageType.Filled });
         Frame();
+        Assert.Equal(1, inner.DrawCount);
+
         group.Alpha = 0;
         Frame();
-        plate.SetMeshDirty();
+        image.FillAmount = 0;
         Frame();
-
-        var uploads = UIStats.Uploads;
         group.Alpha = 1;
         Frame();
-        Assert.Equal(uploads + 2, UIStats.Uploads);
+        Assert.Equal(0, inner.DrawCount);
     }
 
     [Theory]

@@ -29,13 +29,10 @@ public class CanvasGroup : UIComponent
     internal static bool AllowsInput(SceneObject? start) =>
         start == null || (start.FindEnabled<CanvasGroup>() is not { Interactable: false } && AllowsInput(start.Parent));
 
-    public static float AlphaAt(SceneObject? start) =>
-        start == null ? 1 : (start.FindEnabled<CanvasGroup>()?.Alpha ?? 1) * AlphaAt(start.Parent);
-
-    /// <summary>Whether a group of its own canvas hides it. That canvas is put together anew before it shows again.</summary>
-    internal static bool HidesInCanvas(SceneObject? start) =>
-        start != null && (start.FindEnabled<CanvasGroup>() is { Alpha: 0 }
-            || (start.FindEnabled<Canvas>() is not { OverrideSorting: true } && HidesInCanvas(start.Parent)));
+    /// <param name="start">What the groups fade.</param>
+    /// <param name="top">Groups above it are left out; null counts all.</param>
+    public static float AlphaAt(SceneObject? start, SceneObject? top = null) =>
+        start == null ? 1 : (start.FindEnabled<CanvasGroup>()?.Alpha ?? 1) * (start == top ? 1 : AlphaAt(start.Parent, top));
 
     protected override void OnRunningChanged()
     {

@@ -56,7 +56,9 @@ public abstract class Graphic : UIComponent
         if (!IsRunning)
             return;
         UIStats.MeshRebuilds++;
-        if (!CanvasGroup.HidesInCanvas(Object))
+
+        // A group in the canvas itself has it put together anew when it comes back, and one above it does not.
+        if (CanvasGroup.AlphaAt(Object, Canvas?.Object) > 0)
             Canvas.SetDirtyAt(Object);
         Mesh.Clear();
         BuildMesh(Mesh);
