@@ -121,7 +121,7 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
     private void OnUseItemSuccess(int itemId)
     {
         m_nCurQuickUseItemID = itemId;
-        if (!Meter.IsVip && PointMeter.RationsLeft == 0 && Proxy<BagProxy>().GetActionPowerItemCfgList().Count == 0)
+        if (!Meter.IsVip && PointMeter.RationsLeft == 0 && Proxy<BagProxy>().GetActionPowerItemCfgList().Count == 0 && !HasNextOrder)
             Close();
         else
             RefreshItemList();

@@ -35,6 +35,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     {
         base.OnRemove();
         m_drag.End();
+        WorldMainCamera.Instance?.AllowTouchWhenMovingOrZooming = false;
         m_ghost.Destroy();
         m_forbidden.Clear();
         FindProxy<TerritoryProxy>()?.ClearFakeTerritory();
@@ -61,7 +62,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
             ? PosHelper.UnitV2ToClientUnitV3(World.viewCenter) : data.Target, m_cityRadiusCollide);
         m_drag = new PlacementDrag(() => m_ghost.Position, TapPixels);
         m_drag.Moved += SetCityModelPos;
-        m_drag.Tapped += Close;
+        m_drag.Tapped += StopUnlessFlying;
         m_drag.HeldChanged += isHeld => view.m_pl_pos.SetVisible(!isHeld);
         m_drag.Released += () => CheckCanTeleport(isRelease: true);
         ShowItem(data.MoveType == 0 ? MoveCastleType.KMoveCastleTypePosition : (MoveCastleType)data.MoveType);
@@ -72,6 +73,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         Map.SetWorldMapState(WorldEditState.GuildBuildCreate);
         Map.SetIgnoreOwn(true);
         m_drag.Begin();
+        World.AllowTouchWhenMovingOrZooming = true; // The buttons are there before the camera has arrived.
         World.SetCameraDxf(World.getCameraDxf("dispatch"), ZoomTime);
         SetCityModelPos(m_ghost.Position);
         if (MoveCityRules.StaysPut(m_ghost.Position))
@@ -102,6 +104,13 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     {
         view.m_btn_buy.Enable(enabled);
         view.m_btn_move.Enable(enabled);
+    }
+
+    /// <summary>While the camera flies in, a tap on the map is one too many on what has opened the window.</summary>
+    private void StopUnlessFlying()
+    {
+        if (!World.IsAutoMoving())
+            Close();
     }
 
     private void SetCityModelPos(Vector3 pos)

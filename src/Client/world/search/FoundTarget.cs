@@ -21,8 +21,15 @@ internal sealed class FoundTarget
 
     public static void ZoomIn(Action? done = null)
     {
-        if (WorldMainCamera.Instance is { } camera)
-            camera.SetCameraDxf(camera.getCameraDxf("map_tactical"), Data.Config.cameraMoveTime, done);
+        if (WorldMainCamera.Instance is not { } camera)
+            return;
+
+        // Whoever searches again is as near already, and a zoom to nowhere would only take his taps for a while.
+        var near = camera.getCameraDxf("map_tactical");
+        if (Math.Abs(camera.getCurrentCameraDxf() - near) < 1)
+            done?.Invoke();
+        else
+            camera.SetCameraDxf(near, Data.Config.cameraMoveTime, done);
     }
 
     /// <param name="place">In client units.</param>
