@@ -55,6 +55,7 @@ public static partial class CoreUtils
         MainThread.Post(() =>
         {
             Scene.FindComponent<GameApp>()?.Object.DestroyNow();
+            Timer.CancelAll(); // News can have started more since.
 
             // What is loaded would hide the files of a hot fix that has just been installed, and the previous one would stay mounted.
             Assets.UnmountAll();
