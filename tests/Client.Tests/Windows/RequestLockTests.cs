@@ -1,4 +1,5 @@
 using Protomsg;
+using static Tables.EnumCityBuildingType;
 
 namespace Client.Tests;
 
@@ -166,6 +167,42 @@ public sealed class RequestLockTests : PlayerTest
 
         Assert.Equal(calls, _calls);
         Assert.True(Tap(1));
+    }
+
+    [Fact]
+    public void A_window_that_is_opened_again_for_the_same_shows_what_is_still_under_way()
+    {
+        const string Blue = "UI_Model_DoubleLineButton_Blue", Yellow = "UI_Model_DoubleLineButton_Yellow";
+        Gm("townhall 3", "build 2 2 2", "give food 99999", "give wood 99999", "give stone 9999", "give gems 9999");
+        var farms = Proxy<CityBuildingProxy>().GetAllBuildingInfoByType(Farm).ConvertAll(building => building.buildingIndex);
+        UI.s_buildingUpdate.Show(farms[0]);
+        LocalServer.Faults.IgnoreNext<MsgCL2GSCityUpgradeBuidlingRequest>();
+        Driver.Tap(Blue);
+
+        OpenAgain(farms[0]);
+        Driver.WaitFor($"{Blue}/UI_Common_Waiting");
+        Assert.False(CanPress(Yellow));
+
+        OpenAgain(farms[1]);
+        Driver.Pause(1);
+        Assert.Null(LoosePath.Find("UI_Common_Waiting"));
+        Assert.True(CanPress(Yellow));
+
+        OpenAgain(farms[0]);
+        Driver.WaitFor($"{Blue}/UI_Common_Waiting");
+        Driver.Pause(RequestLock.TimeOutSeconds);
+        Assert.Null(LoosePath.Find("UI_Common_Waiting"));
+        Assert.True(CanPress(Yellow));
+
+        void OpenAgain(long building)
+        {
+            PressBack();
+            StepUntil(() => !UI.s_buildingUpdate.IsOpen);
+            UI.s_buildingUpdate.Show(building);
+            Driver.WaitFor(Blue);
+        }
+
+        static bool CanPress(string button) => LoosePath.Find(button)!.Get<Engine.UI.CanvasGroup>() is not { Interactable: false };
     }
 
     private bool Tap(ulong order = 0) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(

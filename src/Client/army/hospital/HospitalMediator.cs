@@ -75,7 +75,7 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         view.m_UI_Model_blue.OnOrder(OnTreatment);
         view.m_UI_Model_speedUp.OnClick(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Hospital));
         view.m_UI_Model_yellow.OnOrder(OnNowTreatment);
-        OneOf(view.m_UI_Model_blue.gameObject, view.m_UI_Model_yellow.gameObject);
+        OneOf([view.m_UI_Model_blue.gameObject, view.m_UI_Model_yellow.gameObject]);
     }
 
     /// <summary>The reply of a request redraws the window itself, and a closing window keeps its face.</summary>

@@ -58,7 +58,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         view.m_btn_more_GameButton.OnClick(onMore);
         view.m_btn_research.OnOrder(OnResearch);
         view.m_btn_researchNow.OnOrder(OnResearchNow);
-        OneOf(view.m_btn_research.gameObject, view.m_btn_researchNow.gameObject);
+        OneOf([view.m_btn_research.gameObject, view.m_btn_researchNow.gameObject], GetStudyDefine().id);
         view.m_UI_BuildingUpLimit.m_btn_jump.OnClick(GoResBuild);
         view.m_pl_speedUp.Cancelling = Close;
     }

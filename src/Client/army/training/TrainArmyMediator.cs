@@ -129,8 +129,12 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
         view.m_UI_btn_go.OnClick(OnJumpToArmResearchView);
         Promotion.m_UI_btn_Uptrain.OnOrder(OnArmyUp);
         Promotion.m_UI_btn_Upcomplete.OnOrder(OnArmyUpComplete);
-        OneOf(view.m_UI_btn_train.gameObject, view.m_UI_btn_complete.gameObject, Promotion.m_UI_btn_Uptrain.gameObject,
-            Promotion.m_UI_btn_Upcomplete.gameObject);
+        OneOf(
+            [
+                view.m_UI_btn_train.gameObject, view.m_UI_btn_complete.gameObject, view.m_UI_btn_complete_speedUp.gameObject,
+                Promotion.m_UI_btn_Uptrain.gameObject, Promotion.m_UI_btn_Upcomplete.gameObject,
+            ],
+            m_barracks.Index);
     }
 
     /// <summary>A new order begins with the largest batch.</summary>

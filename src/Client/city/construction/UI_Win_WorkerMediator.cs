@@ -39,6 +39,7 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
         }
 
         view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.OnOrder(InTurn(nameof(Hire), Hire));
+        OneOf([view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.gameObject]);
     }
 
     private static BuildWorkInfo WorkOf(int queue) => Proxy<PlayerProxy>().GetBuildQueue().GetValueOrDefault(queue) ?? new();

@@ -75,7 +75,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
         view.m_btn_BuildLevelInfo_GameButton.OnClick(OnBuildLevelInfo);
         Offer.m_UI_Model_DoubleLineButton_Blue.OnOrder(Upgrade);
         Offer.m_UI_Model_DoubleLineButton_Yellow.OnOrder(UpgradeAtOnce);
-        OneOf(Offer.m_UI_Model_DoubleLineButton_Blue.gameObject, Offer.m_UI_Model_DoubleLineButton_Yellow.gameObject);
+        OneOf([Offer.m_UI_Model_DoubleLineButton_Blue.gameObject, Offer.m_UI_Model_DoubleLineButton_Yellow.gameObject], m_buildingInfo?.buildingIndex);
     }
 
     /// <summary>A window cannot close while it is being opened.</summary>

@@ -65,6 +65,7 @@ public sealed class UI_Win_CaptainSkillUpMediator(SceneObject go)
         base.BindUIEvent();
         view.m_UI_btn_lvup.OnOrder(OnClickedUpgrade);
         view.m_UI_btn_lvup.AddDisableClickEvent(OnClickedUpgrade);
+        OneOf([view.m_UI_btn_lvup.gameObject], HeroId);
         view.m_btn_change_GameButton.OnClick(() => UI.s_itemExchange.Show(new ItemExchangeViewData(m_hero)));
         view.m_btn_add_GameButton.OnClick(() => UI.s_captainItemSource.Show(
             new CaptainItemSourceViewData { ResourceType = EnumResourceFromType.SkillLevel, CaptainId = m_hero.config.hero_id }));

@@ -63,7 +63,7 @@ public sealed class UI_Win_CaptainStarUpMediator(SceneObject go)
         base.BindUIEvent();
         view.m_UI_culture.OnOrder(OnClickedApply);
         view.m_btn_auto.OnClick(() => AutoPutAddStarExpItems(asks: true));
-        OneOf(view.m_UI_culture.gameObject, view.m_btn_auto.gameObject, view.m_sv_listAddStar_ListView.Object);
+        OneOf([view.m_UI_culture.gameObject, view.m_btn_auto.gameObject, view.m_sv_listAddStar_ListView.Object], m_hero.config);
         view.m_btn_stardesc_GameButton.OnClick(() => ShowDescription(true));
         view.m_btn_closeButton_GameButton.OnClick(() => ShowDescription(false));
         view.m_btn_preview_GameButton.OnClick(OnClickedShowStarUpPreview);

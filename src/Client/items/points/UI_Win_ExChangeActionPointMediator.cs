@@ -35,6 +35,7 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowM
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
         view.m_btn_sure.OnOrder(InTurn(nameof(Ask), Ask));
+        OneOf([view.m_btn_sure.gameObject]);
     }
 
     private void Ask()

@@ -25,6 +25,9 @@ public sealed class RequestLock
     /// <summary>What is being done in its turn right now.</summary>
     private Turn? m_turn;
 
+    /// <summary>The number of the order that was tapped last among those of <see cref="OneOf"/>, and what they are for.</summary>
+    private (int Order, object? Thing) m_choice = (-1, null);
+
     private bool m_hasLeft;
 
     /// <summary>Until its reply is there, this lock's orders wait.</summary>
@@ -101,6 +104,30 @@ public sealed class RequestLock
     {
         if (Wait(new Turn(DoubleTap.Keep(action), order, isWanted), countsEach))
             TakeTurn();
+    }
+
+    /// <summary>
+    /// For orders of which only one can be carried out: while one waits, the others cannot be pressed, and look so. If the lock before this has
+    /// left one under way for the same thing, that shows from the start.
+    /// </summary>
+    public void OneOf(SceneObject[] orders, object? thing)
+    {
+        var left = m_before is { m_choice: (>= 0, var itsThing) } && Equals(itsThing, thing) ? m_before : null;
+        m_choice = (left?.m_choice.Order ?? -1, thing);
+        Changed += Show;
+        if (left != null)
+        {
+            left.m_mark ??= WaitingMark.On(orders[m_choice.Order]);
+            Show();
+        }
+
+        void Show()
+        {
+            if (IsHeld && WaitingMark.Tapped is { } tapped)
+                m_choice.Order = Array.FindIndex(orders, tapped.IsWithin);
+            foreach (var (i, order) in orders.Index())
+                order.SetFaded((IsHeld || (left != null && m_before == left)) && i != m_choice.Order);
+        }
     }
 
     /// <summary>Gives up what still waits its turn, calls nobody, and tells the player. What is under way goes on.</summary>

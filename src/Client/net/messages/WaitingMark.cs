@@ -28,14 +28,17 @@ internal sealed class WaitingMark
         m_patience = Timer.Start(PatienceSeconds, () => CoreUtils.assetService.Instantiate(Template, Show), realTime: true);
     }
 
-    private static SceneObject? Tapped => Alert.Asker ?? EventDispatcher.Clicked;
+    /// <summary>The control that is being tapped, or the one that has brought up the question which is being answered.</summary>
+    public static SceneObject? Tapped => Alert.Asker ?? EventDispatcher.Clicked;
 
     /// <summary>
     /// None if nobody is tapping a control: what the game asks by itself keeps nobody waiting. Further orders of the same control share one.
     /// </summary>
-    public static WaitingMark? ForTap()
+    public static WaitingMark? ForTap() => Tapped is { } control && control.Get<IBackgroundCatcher>() == null ? On(control) : null;
+
+    public static WaitingMark? On(SceneObject control)
     {
-        if (Tapped is not { } control || control.Get<IBackgroundCatcher>() != null || control.Rect() is not { } rect)
+        if (control.Rect() is not { } rect)
             return null;
 
         var mark = s_waiting.Find(other => other.m_control.As<SceneObject>() == control);

@@ -88,12 +88,8 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
     /// <param name="isWanted">Asked in its turn; false if the orders before it have done this, too.</param>
     protected Action InTurn(object thing, Action order, Func<bool>? isWanted = null) => () => m_lock.InTurn(order, isWanted, thing);
 
-    /// <summary>For orders of which only one can be carried out: while one waits, the others cannot be pressed, and look so.</summary>
-    protected void OneOf(params SceneObject[] orders) => m_lock.Changed += () =>
-    {
-        foreach (var order in orders)
-            order.SetFaded(IsWaiting && EventDispatcher.Clicked?.IsWithin(order) != true);
-    };
+    /// <inheritdoc cref="RequestLock.OneOf"/>
+    protected void OneOf(SceneObject[] orders, object? thing = null) => m_lock.OneOf(orders, thing);
 
     /// <inheritdoc cref="RequestLock.Send(IMessage, Action?)"/>
     protected bool Request(IMessage request, Action? released = null) => m_lock.Send(request, released);
