@@ -36,6 +36,18 @@ public sealed class GemSpendingTests : PlayerTest
     }
 
     [Theory]
+    [InlineData(100, 1)]
+    [InlineData(99, 0)]
+    public void Who_wants_no_questions_is_asked_all_the_same_if_he_has_tapped_a_lower_price(int seen, int spent)
+    {
+        PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+        GemSpending.Ask(() => _price, () => _spent++, seen);
+        Driver.Pause(1);
+
+        Assert.Equal((spent, spent == 0), (_spent, LoosePath.Find(Confirm) != null));
+    }
+
+    [Theory]
     [InlineData(100, false)]
     [InlineData(101, true)]
     public void A_payment_that_has_waited_for_its_turn_is_asked_about_if_it_has_become_dearer(int later, bool isAsked)

@@ -59,7 +59,11 @@ public partial class UI_Item_GuildDonation_SubView
 
     protected override void BindEvent()
     {
-        m_btn_donate_gem.OnOrder(() => Research.Gifts.InTurn(DonateGems, order: Gems));
+        m_btn_donate_gem.OnOrder(() =>
+        {
+            var seen = Research.GetCrrGemDonateCount();
+            Research.Gifts.InTurn(() => DonateGems(seen), order: Gems);
+        });
         m_btn_donate_res.OnOrder(DonateResources);
         m_btn_LongClick_donate_res_LongClickButton.action = () =>
         {
@@ -107,13 +111,13 @@ public partial class UI_Item_GuildDonation_SubView
         _ => default,
     };
 
-    private void DonateGems()
+    private void DonateGems(long seen)
     {
         AudioManager.Instance.PlaySound(AudioEvent.UIDonate);
         if (Config.AllianceGemGiftCD >= ServerNow - Proxy<AllianceProxy>().GetGuild()?.JoinTime)
             Tip.CreateTip(TooNewText, Tip.TipStyle.Middle).Show();
         else
             GemSpending.Ask(() => Research.GetCrrGemDonateCount(), () => Research.Gifts.Send<MsgCL2GSGuildGemDonateReply>(
-                () => Research.SendDonateTechnology(Gems, m_next.studyType)));
+                () => Research.SendDonateTechnology(Gems, m_next.studyType)), seen);
     }
 }
