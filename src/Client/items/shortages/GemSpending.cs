@@ -8,6 +8,8 @@ public static class GemSpending
     /// <summary>What is being paid for right now.</summary>
     private static Payment? s_payment;
 
+    public static bool IsPaying => s_payment != null;
+
     /// <summary>
     /// Says that gems are lacking, or asks whether to spend them, unless the player has turned that question off. If the price has risen by
     /// the time that the request goes out, he is asked in any case.
