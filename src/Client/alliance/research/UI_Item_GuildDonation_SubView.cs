@@ -17,6 +17,11 @@ public partial class UI_Item_GuildDonation_SubView
     private AllianceStudyDefine m_next = null!;
     private double m_preTime = double.NegativeInfinity;
 
+    /// <summary>What a gift has earned, while that is shown.</summary>
+    private SceneObject? m_gain;
+
+    private bool m_isGainLucky;
+
     private static AllianceResarchProxy Research => Proxy<AllianceResarchProxy>();
 
     private static ConfigDefine Config => Data.Config;
@@ -42,13 +47,19 @@ public partial class UI_Item_GuildDonation_SubView
         ShowNextChance();
     }
 
-    /// <summary>A gift has arrived; luck has multiplied what it earns.</summary>
+    /// <summary>A gift has arrived; luck has multiplied what it earns. Of several quick ones the last is shown, but a lucky one is seen to its end.</summary>
     public void ShowCrit(int luck)
     {
         if (luck > 1)
             AudioManager.Instance.PlaySound(AudioEvent.UIDonateMax);
+        else if (m_isGainLucky && m_gain.Exists())
+            return;
+
         ClientUtils.UIAddEffect(UI_Common_Crit_SubView.VIEW_NAME, m_pl_effect_pos.Object, go =>
         {
+            if (m_gain.Exists())
+                CoreUtils.assetService.Destroy(m_gain);
+            (m_gain, m_isGainLucky) = (go, luck > 1);
             var popUp = go.ViewAs<UI_Common_Crit_SubView>();
             popUp.m_pl_cri_Animator.SetVisible(luck > 1);
             popUp.m_lbl_nub_LanguageText.Set(LuckText, luck);
