@@ -63,7 +63,7 @@ internal static class OfficersPost
         var donors = AllianceShares.On(turn, -period);
         var places = donors.Select(donor =>
         {
-            // A member gets the prize of the place that he sees, and only members have one there. Who has left keeps his, and takes nobody's.
+            // A member gets the prize of the place that he sees, where only members have one. Who has left keeps his, and takes nobody's.
             var ranking = donors.FindAll(other => other.AllianceId == donor.AllianceId && (IsMember(other) || !IsMember(donor)))
                 .OrderByDescending(other => other.Points).ToList();
             return (donor.PlayerId, Index: ranking.IndexOf(donor), Ranking: ranking);
