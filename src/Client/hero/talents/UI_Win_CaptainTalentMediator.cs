@@ -189,14 +189,17 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     private void SwitchPage() => Offer(
         AskSwitchText, new MsgCL2GSTalentSwitchIndexRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex });
 
-    /// <summary>A page that is not in use is reset for nothing, and without a question.</summary>
+    /// <summary>A page that is not in use is reset for nothing, and without a question. An order before this one can put it to use.</summary>
     private void ResetPage()
     {
         var request = new MsgCL2GSResetTalentRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex };
-        if (m_curIndex != m_hero.talentIndex)
-            Request(request);
-        else
-            Offer(AskResetText, request);
+        InTurn(request, () =>
+        {
+            if (request.TalentIndex != m_hero.talentIndex)
+                Request(request);
+            else
+                Offer(AskResetText, request);
+        })();
     }
 
     /// <summary>Shows the price first. If an order before this one has taken the last item, the player sees the new price.</summary>
