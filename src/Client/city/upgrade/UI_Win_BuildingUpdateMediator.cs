@@ -222,7 +222,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     private void OnBegun(long? index)
     {
         UpGradeBuilding(index);
-        if (!IsWaiting && index == m_buildingInfo.buildingIndex)
+        if (!IsWaiting && m_nexbuildingLevelData != null && index == m_buildingInfo.buildingIndex)
             Close();
     }
 

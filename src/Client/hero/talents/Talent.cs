@@ -45,7 +45,7 @@ public sealed record Talent(HeroProxy.Hero Hero, int Page, HeroTalentGainTreeDef
     public HeroTalentGainTreeDefine? RowAt(int level) => Data.Find<HeroTalentGainTreeDefine>(Row.ID, level);
 
     /// <summary>Learns the next level, if those that are being learnt leave the points for it.</summary>
-    /// <param name="withNeeded">The player has agreed to learn all that it needs, too. Else each tap is a level, as long as there is one.</param>
+    /// <param name="withNeeded">The player has agreed to learn all that it needs, too. Else each tap is a level.</param>
     public void Upgrade(bool withNeeded)
     {
         var learning = Proxy<HeroProxy>().Learning;

@@ -37,7 +37,8 @@ internal sealed class WaitingMark
     /// <summary>
     /// None if nobody is tapping a control: what the game asks by itself keeps nobody waiting. Further orders of the same control share one.
     /// </summary>
-    public static WaitingMark? ForTap() => Tapped is { } control && control.Get<IBackgroundCatcher>() == null ? On(control, isTapped: true) : null;
+    public static WaitingMark? ForTap() =>
+        Tapped is { } control && control.Get<IBackgroundCatcher>() == null ? On(control, isTapped: true) : null;
 
     public static WaitingMark? On(SceneObject control, bool isTapped = false)
     {

@@ -152,8 +152,8 @@ public sealed class Alert : UIPopValue
     }
 
     /// <summary>
-    /// For what waits its turn, and for the answer to a question in a window of its own: it is still the order of the control that is tapped
-    /// now, or of another one.
+    /// For what waits its turn, and for the answer to a question in a window of its own: it is still the order of the control that is
+    /// tapped now, or of another one.
     /// </summary>
     internal static Action Keep(Action order, SceneObject? control = null)
     {
