@@ -47,7 +47,9 @@ public partial class UI_Item_GuildDonation_SubView
         ShowNextChance();
     }
 
-    /// <summary>A gift has arrived; luck has multiplied what it earns. Of several quick ones the last is shown, but a lucky one is seen to its end.</summary>
+    /// <summary>
+    /// A gift has arrived; luck has multiplied what it earns. Of several quick ones the last is shown, but a lucky one is seen to its end.
+    /// </summary>
     public void ShowCrit(int luck)
     {
         if (luck > 1)

@@ -139,7 +139,8 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
             return;
 
         var keys = box.KeysForAll;
-        Alert.CreateAlert(Text(OpenAllText, keys, ItemTips.NameOf(box.Key)), Text(WarningText)).SetLeftButton().SetRightButton(Agree).Show();
+        Alert.CreateAlert(Text(OpenAllText, keys, ItemTips.NameOf(box.Key)), Text(WarningText))
+            .SetLeftButton().SetRightButton(Agree).Show();
 
         // A victory can have brought more meanwhile, and the server takes all that there are.
         void Agree()

@@ -19,7 +19,8 @@ public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go)
 
     public static void Tell(long points) => Tip.CreateTip(Text(ReceivedText, points)).Show();
 
-    protected override void Listen() => On([CmdConstant.ActionPowerChanged, CmdConstant.ActionPowerInfoChanged, CmdConstant.UpdateCurrency], BindUIData);
+    protected override void Listen() =>
+        On([CmdConstant.ActionPowerChanged, CmdConstant.ActionPowerInfoChanged, CmdConstant.UpdateCurrency], BindUIData);
 
     protected override void BindUIData()
     {

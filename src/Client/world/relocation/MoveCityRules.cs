@@ -21,7 +21,7 @@ internal sealed class MoveCityRules(BlockedGround mask, float radius)
 
     /// <param name="place">In client units.</param>
     /// <param name="hitsObject">Something on the map overlaps the city there.</param>
-    /// <returns>The text that says why not, or 0; and the kind of move, which is also known where only something stands in the way.</returns>
+    /// <returns>The text that says why not, or 0; and the kind of move, also where only something stands in the way.</returns>
     public (int Refusal, MoveCastleType Type) CheckCanTeleport(Vector3 place, bool hitsObject)
     {
         var home = PosHelper.ServerUnitToClientUnit(Proxy<PlayerProxy>().CastlePos);
