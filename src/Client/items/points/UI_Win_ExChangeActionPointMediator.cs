@@ -3,7 +3,8 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Sells action points for gems, at a price that rises with each purchase of a day.</summary>
-public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go) : WindowMediator<UI_Win_ExChangeActionPointView>(go)
+public sealed class UI_Win_ExChangeActionPointMediator(SceneObject go)
+    : WindowMediator<UI_Win_ExChangeActionPointView>(go, sibling: typeof(UI_Win_UseItemView))
 {
     private const int MeterText = 300001, QuestionText = 100713, ReceivedText = 100712;
 

@@ -250,7 +250,7 @@ public sealed class RequestLock
             && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
             return false;
 
-        turn = turn with { Take = GemSpending.Keep(turn.Take) };
+        turn = turn with { Take = Alert.Keep(GemSpending.Keep(turn.Take)) };
         turn.Mark = WaitingMark.ForTap();
         m_next.Add(turn);
         if (m_before != null)
