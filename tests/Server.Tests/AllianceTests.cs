@@ -163,6 +163,37 @@ public sealed class AllianceTests : WorldTest
     }
 
     [Fact]
+    public void Each_member_gets_the_prize_of_the_place_that_the_ranking_shows_him_whoever_has_left()
+    {
+        var (left, back) = (Enter(3), Enter(4));
+        var (leftId, backId) = (left.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId, back.Notice<MsgGS2CLPlayerBaseNotice>().PlayerId);
+        var join = new MsgCL2GSGuildJoinRequest { GuildId = _allianceId };
+        Assert.Equal([default, default], new[] { left, back }.Select(donor => donor.CodeOf(join)));
+        foreach (var (id, points) in new[] { (leftId, 900), (_memberId, 500), (_leaderId, 400), (backId, 300) })
+        {
+            Server.Run(turn =>
+            {
+                MemberBoards.Score(turn, turn.PlayerOf((long)id), member => member.Donated = points);
+                return true;
+            });
+        }
+
+        Assert.Equal([default, default], new[] { left, back }.Select(donor => donor.CodeOf(new MsgCL2GSGuildQuitRequest())));
+        Assert.Equal(default, back.CodeOf(join));
+        var shown = _member.Ask<MsgGS2CLGuildQueryMemberRankBoardReply>(new MsgCL2GSGuildQueryMemberRankBoardRequest
+            { Type = CommonRankBoardType.KCommonRankBoardTypeGuildScience }).Board.Infos;
+        Assert.Equal([(_memberId, 500), (_leaderId, 400), (backId, 300)],
+            shown.OrderByDescending(entry => entry.Score).Select(entry => (entry.PlayerId, entry.Score)));
+
+        for (var day = 0; day < 7; day++)
+            Gm(_leader, $"time +{TimeSpan.SecondsPerDay}");
+
+        Assert.Equal([1, 2, 3, 1], new[] { _memberId, _leaderId, backId, leftId }.Select(id =>
+            NewsOf(id).Single(mail => mail.HasGoodsToClaim).Read().Content.Unpack<GuildRankAwardContent>().RankList
+                .Single(rank => rank.Name == Server.Run(turn => turn.PlayerOf((long)id).Name)).Rank));
+    }
+
+    [Fact]
     public void Donations_fill_a_study_whose_bonus_ends_on_leaving()
     {
         var level = Tables.All<AllianceStudyDefine>().First(row => row is { attrType: 1, studyLv: 1 });

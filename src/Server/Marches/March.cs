@@ -29,11 +29,6 @@ internal sealed class March : KeyedRow
 
     public long RefundablePoints { get; set; }
 
-    /// <summary>How many have grown back since then, and how many of those in the place of the refundable ones.</summary>
-    public long GrownPoints { get; set; }
-
-    public long ReplacedPoints { get; set; }
-
     /// <summary>Each monster that it has beaten makes the next one cheaper.</summary>
     public int MonstersBeaten { get; set; }
 
@@ -115,8 +110,9 @@ internal sealed class March : KeyedRow
 
         var discount = Leaders(turn).OfCaptain((int)KExtendAttrkNeutralCostApDecrease);
         var points = MarchRules.ActionPoints(turn.Tables, price, monstersBeaten, discount);
-        ActionPoints.Spend(turn, turn.PlayerOf(PlayerId), points);
-        (PaidTargetId, RefundablePoints, GrownPoints, ReplacedPoints) = (monster.Id, points, 0, 0);
+        if (points > 0)
+            ActionPoints.Spend(turn, this, points);
+        (PaidTargetId, RefundablePoints) = (monster.Id, points);
     }
 
     /// <summary>It has got to where it was sent for the first time. Until then a recall undoes all.</summary>
@@ -138,7 +134,11 @@ internal sealed class March : KeyedRow
             Statuses.GoToWar(turn, turn.PlayerOf(PlayerId));
 
         if (RefundablePoints > 0)
+        {
+            ActionPoints.Keep(turn, this);
             turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.Spent, RefundablePoints, (long)KCurrencyTypeAp));
+        }
+
         RefundablePoints = 0;
         turn.Save(this);
     }
@@ -148,8 +148,8 @@ internal sealed class March : KeyedRow
         if (RefundablePoints == 0)
             return;
 
-        ActionPoints.Return(turn, turn.PlayerOf(PlayerId), this);
-        PaidTargetId = 0;
+        ActionPoints.Return(turn, this);
+        (PaidTargetId, RefundablePoints) = (0, 0);
     }
 
     /// <summary>A fighter that it leads.</summary>

@@ -14,27 +14,53 @@ internal static class ActionPoints
         var gained = Math.Clamp((turn.Now - player.ActionPointsTime) / period, 0, room);
         player.ActionPoints += gained;
         player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
-        Replace(turn, player, gained, gained);
+        if (gained == 0)
+            return;
+
+        // With more points the player would have been at the limit sooner.
+        foreach (var missing in turn.RowsOf<MissingPoints>(player))
+        {
+            missing.Points -= Math.Clamp(player.ActionPoints + missing.Points - Limit(turn, player), 0, gained);
+            turn.Save(missing);
+        }
     }
 
-    /// <summary>They may still come back; whoever knows that they do not reports that they are spent.</summary>
-    public static void Spend(Turn turn, Player player, long points)
+    /// <summary>For a march that may still give them back; whoever knows that it does not reports that they are spent.</summary>
+    public static void Spend(Turn turn, March march, long points)
     {
+        var player = turn.PlayerOf(march.PlayerId);
         CatchUp(turn, player);
         Refusal.Unless(player.ActionPoints >= points, ErrorCode.KEcmapApNotEnough);
         Purse.Take(turn, player, CurrencyType.KCurrencyTypeAp, points);
+        foreach (var others in turn.RowsOf<MissingPoints>(player).Append(new()))
+            turn.Save(new MissingPoints { PlayerId = player.Id, Marches = others.Marches | Bit(march), Points = others.Points + points });
+
         turn.Push(player, Notice(turn, player, Today(turn, player)));
     }
 
-    /// <summary>Gives back what a march has not needed after all, without what has grown back only because it was missing.</summary>
-    public static void Return(Turn turn, Player player, March march)
+    /// <summary>The player then has as many as if the march had never paid.</summary>
+    public static void Return(Turn turn, March march)
     {
+        var player = turn.PlayerOf(march.PlayerId);
         CatchUp(turn, player);
-        var points = march.RefundablePoints - march.ReplacedPoints;
-        march.RefundablePoints = 0;
+        var missing = turn.RowsOf<MissingPoints>(player);
+
+        // An army of an old world can be out without a row.
+        var points = missing.Find(row => row.Marches == Bit(march))?.Points ?? march.RefundablePoints;
+        foreach (var all in missing.Where(row => (row.Marches & Bit(march)) != 0 && row.Marches != Bit(march)))
+        {
+            var others = missing.Find(row => row.Marches == all.Marches - Bit(march))!;
+            others.Points = all.Points - points;
+            turn.Save(others);
+        }
+
+        Keep(turn, march);
         turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
-        Replace(turn, player, points, 0);
     }
+
+    /// <summary>What the march has paid does not come back any more.</summary>
+    public static void Keep(Turn turn, March march) => turn.RowsOf<MissingPoints>(turn.PlayerOf(march.PlayerId))
+        .FindAll(row => (row.Marches & Bit(march)) != 0).ForEach(turn.Drop);
 
     [Handler]
     public static void Current(Turn turn, MsgCL2GSGetCurApRequest request, MsgCL2GSGetCurApReply reply)
@@ -84,27 +110,7 @@ internal static class ActionPoints
     private static long Limit(Turn turn, Player player) =>
         turn.Defaults().vitalitylimit + (long)Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrkIncRateApLimit);
 
-    /// <summary>
-    /// Had a march not paid, the player would be at the limit sooner, and less would have grown. What it can return shrinks by that.
-    /// </summary>
-    /// <param name="turn">Saves the marches.</param>
-    /// <param name="player">Has got the points.</param>
-    /// <param name="points">That have just come, by themselves or from another march.</param>
-    /// <param name="grown">How many of them have grown.</param>
-    private static void Replace(Turn turn, Player player, long points, long grown)
-    {
-        if (points == 0)
-            return;
-
-        foreach (var march in Marches.Of(turn, player).Where(march => march.RefundablePoints > 0))
-        {
-            march.GrownPoints += grown;
-            var left = march.RefundablePoints - march.ReplacedPoints;
-            var beyond = Math.Min(left, player.ActionPoints + left - Limit(turn, player));
-            march.ReplacedPoints += Math.Clamp(beyond, 0, Math.Min(points, march.GrownPoints - march.ReplacedPoints));
-            turn.Save(march);
-        }
-    }
+    private static long Bit(March march) => 1L << march.Slot;
 
     private static void Add(Turn turn, ActionPointDay today, long points)
     {
@@ -141,4 +147,14 @@ internal sealed class ActionPointDay : PlayerRow
     public int Exchanges { get; set; }
 
     public int Claims { get; set; }
+}
+
+/// <summary>How many more action points a player would have now if some of the marches that are out had not paid for a monster.</summary>
+[Table("missing_points")]
+internal sealed class MissingPoints : PlayerRow
+{
+    /// <summary>A bit for each, by its slot. There is a row for every combination.</summary>
+    public long Marches { get; set; }
+
+    public long Points { get; set; }
 }

@@ -79,6 +79,28 @@ public sealed class HeroScreenTests : PlayerTest
         Assert.Equal((next, afterNext, waste), (offering.FillOf(stars, placed), offering.FillOf(stars + 1, placed), offering.Waste));
     }
 
+    [Fact]
+    public void A_page_of_talents_that_is_just_being_put_to_use_is_not_reset_unasked()
+    {
+        const int Page = 2, Talent = 10101;
+        Gm($"hero {Edric} 10", "give gems 1000");
+        Facade.SendProtoBuf(new MsgCL2GSUpgradeTalentRequest { HeroId = Edric, TalentIndex = Page, TalentId = Talent });
+        UI.s_captainTalent.Show(Proxy<HeroProxy>().GetHeroByID(Edric));
+        Driver.WaitFor("btn_reset");
+        Notify(CmdConstant.ClickTalentPage, Page);
+        Driver.Tap("pl_talentPage/btn_back");
+        LocalServer.Faults.IgnoreNext<MsgCL2GSTalentSwitchIndexRequest>();
+        Driver.Tap("btn_change");
+        Driver.Tap("UI_Win_TalentChangeAlert/btn_sure");
+        Driver.WaitUntilGone("UI_Win_TalentChangeAlert");
+
+        Driver.Tap("btn_reset");
+        Receive(new MsgGS2CLTalentSwitchIndexReply { HeroId = Edric, TalentIndex = Page });
+
+        Driver.Expect("UI_Win_TalentChangeAlert", "Reset this page");
+        Assert.Equal(1, Proxy<HeroProxy>().GetHeroByID(Edric)!.GetTalentLevel(Page, Talent));
+    }
+
     private static HeroInfo Owned(uint id, uint level, uint points = 0) => new()
     {
         HeroId = id, HeroLv = level, Star = 1, TalentIndex = 1, TalentPoint = points,

@@ -36,15 +36,28 @@ public sealed class GemSpendingTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(100, false)]
-    [InlineData(101, true)]
-    public void A_payment_that_has_waited_for_its_turn_is_asked_about_if_it_has_become_dearer(int later, bool isAsked)
+    [InlineData(100, 1)]
+    [InlineData(99, 0)]
+    public void Who_wants_no_questions_is_asked_all_the_same_if_he_has_tapped_a_lower_price(int seen, int spent)
+    {
+        PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+        GemSpending.Ask(() => _price, () => _spent++, seen);
+        Driver.Pause(1);
+
+        Assert.Equal((spent, spent == 0), (_spent, LoosePath.Find(Confirm) != null));
+    }
+
+    [Theory]
+    [InlineData(100, false, false)]
+    [InlineData(101, false, true)]
+    [InlineData(101, true, true)]
+    public void A_payment_that_has_waited_for_its_turn_is_asked_about_if_it_has_become_dearer(int later, bool isElsewhere, bool isAsked)
     {
         PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
         LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
-        Order(1, () => { });
+        Order(isElsewhere ? new RequestLock() : _lock, 1, () => { });
 
-        GemSpending.Ask(() => _price, () => Order(2, () => _spent++));
+        GemSpending.Ask(() => _price, () => Order(_lock, 2, () => _spent++));
         _price = later;
         Receive(new MsgGS2CLPushMessageNoticeSetReply());
         Driver.Pause(1);
@@ -52,6 +65,6 @@ public sealed class GemSpendingTests : PlayerTest
         Assert.Equal((isAsked ? 0 : 1, isAsked), (_spent, LoosePath.Find(Confirm) != null));
     }
 
-    private void Order(ulong thing, Action done) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
+    private static void Order(RequestLock requests, ulong thing, Action done) => requests.Send<MsgGS2CLPushMessageNoticeSetReply>(
         new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = thing }, _ => done());
 }

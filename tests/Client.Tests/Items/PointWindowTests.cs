@@ -41,6 +41,34 @@ public class PointWindowTests : ItemWindowTest
     }
 
     [Fact]
+    public void What_one_window_is_buying_is_dearer_in_the_other_too()
+    {
+        PersonalSettings.Set(EnumClientSettingType.GemUseConfirm, 1);
+        Gm("give ap -900");
+        UI.s_useItem.Show(new UseItemViewData());
+        LocalServer.Faults.IgnoreNext<MsgCL2GSRecvApRequest>();
+        Driver.Tap("UI_Model_Green");
+        Driver.WaitFor("UI_Model_Green/UI_Common_Waiting");
+        Driver.Tap("UI_Model_Yellow");
+        Receive(new MsgCL2GSRecvApReply());
+        LocalServer.Faults.IgnoreNext<MsgCL2GSGemToApRequest>();
+        Driver.Expect("UI_Common_AlertSure", "50 gems");
+        Driver.Tap("UI_Common_AlertSure/UI_Model_DoubleLineButton_Blue");
+        Driver.WaitFor("UI_Model_Yellow/UI_Common_Waiting");
+
+        PressBack();
+        WaitUntilClosed(UI.s_useItem);
+        UI.s_exchageActionPoint.Show();
+        Driver.Tap("btn_sure");
+        Driver.Pause(0.5);
+        Assert.Null(LoosePath.Find("UI_Common_Alert"));
+
+        Receive(new MsgGS2CLPlayerAPDataNotice { DailyGemToApCount = 1 });
+        Receive(new MsgGS2CLGemToApReply());
+        Driver.Expect("UI_Common_Alert", "100 gems");
+    }
+
+    [Fact]
     public void Points_beyond_the_highest_level_are_asked_about_and_then_refused()
     {
         Grant(CurrencyType.KCurrencyTypeVip, Data.All<VipDefine>()[^2].point - 100);

@@ -74,8 +74,9 @@ public class MarchNoticeTests : MarchTest
     }
 
     [Fact]
-    public void A_beaten_monster_backs_away()
+    public void A_monster_that_a_march_beats_backs_away_to_a_fanfare()
     {
+        AddMarch(1);
         var monster = AddMonster();
         monster.gameobject = new SceneObject("monster") { Position = new Vector3(130, 0, 140) };
         var round = Round(skill: 1, ownLoss: 0, enemyLoss: -75);
@@ -85,6 +86,8 @@ public class MarchNoticeTests : MarchTest
 
         Assert.Equal([new Vector2(130, 140), new Vector2(130, 136)], monster.movePath);
         Assert.Equal((Target, ArmyStatus.MONSTER_FAILED | ArmyStatus.SPACE_MARCH), Shown.States[^1]);
+        Step();
+        Assert.Contains("victory", Audio.Audible);
     }
 
     [Fact]

@@ -123,6 +123,18 @@ public class MarchOnMapTests : MarchTest
         Assert.Equal(slot, Formations.CalStanceIndex(Target, angle));
     }
 
+    [Fact]
+    public void Who_looks_away_and_back_before_the_server_has_answered_gets_the_first_view_again()
+    {
+        var map = new PVPGlobalMediator();
+        Shortcuts.Proxy<RssProxy>().SetMapMoveCenter(new Vector2(500, 500));
+
+        map.CheckMapViewOutDis(900, 500);
+        map.CheckMapViewOutDis(500, 500);
+
+        Assert.Equal(500_000, Sent<MsgCL2GSViewMapRequest>()[^1].Position.X);
+    }
+
     [Theory]
     [InlineData(29.9f, 1)]
     [InlineData(30, 2)]

@@ -74,6 +74,8 @@ public sealed class CountrysideTests : ClientTest
         _terrain.AddCity("3", X, Z, 8);
         _terrain.AddCity("4", X + 30, Z, 8);
         _terrain.RemoveCity("4");
+        _terrain.AddCity("5", X, Z, 8);
+        _terrain.RemoveCity("3");
         Pass(3);
         Assert.Equal(before.ToHashSet(), Drawn.ToHashSet());
 
@@ -81,11 +83,14 @@ public sealed class CountrysideTests : ClientTest
         Assert.Equal(before.ToHashSet(), Drawn.ToHashSet());
     }
 
-    [Fact]
-    public void However_cities_and_mines_come_and_go_while_the_worker_lays_out_the_land_ends_alike()
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(17, true)]
+    [InlineData(54, true)]
+    public void However_cities_and_mines_come_and_go_while_the_worker_lays_out_the_land_ends_alike(int seed, bool isWorkerInStep)
     {
-        var luck = new Random(3);
-        var places = Enumerable.Range(0, 60).Select(_ => new Vector2(X + luck.Next(-80, 80), Z + luck.Next(-80, 80))).ToArray();
+        var luck = new Random(seed);
+        var places = Enumerable.Range(0, 60).Select(_ => new Vector2(X + luck.Next(-80, 80), Z + luck.Next(-80, 80))).Distinct().ToArray();
         var standing = new HashSet<int>();
         for (var frame = 0; frame < 2000; frame++)
         {
@@ -94,6 +99,8 @@ public sealed class CountrysideTests : ClientTest
                 Build(index);
             else if (standing.Remove(index))
                 _terrain.RemoveCity($"{index}");
+            if (isWorkerInStep)
+                Clock.Settle();
             Step();
         }
 

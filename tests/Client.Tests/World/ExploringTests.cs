@@ -34,7 +34,7 @@ public class ExploringTests : MapObjectTest
         ];
         Assert.Equal(cases.Select(each => each.Refusal), cases.Select(each => rules.CheckCanTeleport(each.Place, each.HitsObject).Refusal));
 
-        Assert.Equal(KMoveCastleTypeNewPlayer, rules.CheckCanTeleport(near, hitsObject: false).Type);
+        Assert.All([false, true], isBlocked => Assert.Equal(KMoveCastleTypeNewPlayer, rules.CheckCanTeleport(near, isBlocked).Type));
         Gm($"give {ItemOf(KMoveCastleTypeNewPlayer).item_id} -{Owned(KMoveCastleTypeNewPlayer)}",
             () => Owned(KMoveCastleTypeNewPlayer) == 0);
         Assert.Equal((0, KMoveCastleTypePosition), rules.CheckCanTeleport(near, hitsObject: false));

@@ -95,10 +95,12 @@ public sealed class WarTests : MarchTest
         Assert.InRange(PlayerOf(LordId).ActionPoints, after - 1, after);
     }
 
-    [Fact]
-    public void Two_armies_that_come_home_together_bring_no_more_points_than_they_took()
+    [Theory]
+    [InlineData(2000)]
+    [InlineData(2100)]
+    public void Two_armies_that_come_home_together_bring_as_many_points_as_they_took(long points)
     {
-        Gm(Lord, $"give ap {2000 - PlayerOf(LordId).ActionPoints}", $"troops {Infantry} 1000");
+        Gm(Lord, $"give ap {points - PlayerOf(LordId).ActionPoints}", $"troops {Infantry} 1000");
         Gm(_ally, "build 17 5");
         long[] forts = [Fort(), Fort(x: 20)];
         var own = Rally(forts[0], wait: 14);
@@ -109,8 +111,59 @@ public sealed class WarTests : MarchTest
 
         Assert.Equal(default, Lord.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = (ulong)own }));
         Assert.Equal(default, _ally.CodeOf(new MsgCL2GSDisbandGuildMarchRequest { GuildMarchEntityId = allys }));
-        Assert.Equal(2000, PlayerOf(LordId).ActionPoints);
+        Assert.Equal(points, PlayerOf(LordId).ActionPoints);
     }
+
+    /// <summary>Three armies pay, fight and turn back in any order, while points grow back and are found.</summary>
+    [Fact]
+    public void Armies_that_turn_back_leave_the_points_that_there_would_be_without_them() => Server.Run(turn =>
+    {
+        var (lord, dice) = (turn.PlayerOf(LordId), new Random(1));
+        for (var game = 0; game < 300; game++)
+        {
+            var (start, armies, history) = (dice.Next(1700, 2300), new List<March>(), new List<(March? Payer, long Grown, long Change)>());
+            (lord.ActionPoints, lord.ActionPointsTime) = (start, turn.Now);
+            for (var step = 0; step < 12; step++)
+            {
+                var (deed, army, points) = (dice.Next(5), new March { PlayerId = LordId, Slot = dice.Next(1, 4) }, dice.Next(1, 121));
+                var same = armies.Find(other => other.Slot == army.Slot);
+                if (same == null)
+                {
+                    ActionPoints.Spend(turn, army, points);
+                    armies.Add(army);
+                    history.Add((army, 0, -points));
+                }
+                else if (deed == 0)
+                {
+                    ActionPoints.Keep(turn, same);
+                    armies.Remove(same);
+                }
+                else if (deed == 1)
+                {
+                    TurnBack(same);
+                }
+                else
+                {
+                    lord.ActionPointsTime = turn.Now - (points * Tables.Config.vitalityRecoveryTime / 1000);
+                    turn.Grant(lord, Goods.Of(CurrencyType.KCurrencyTypeAp, deed * 10));
+                    history.Add((null, points, deed * 10));
+                }
+            }
+
+            armies.ToList().ForEach(TurnBack);
+            Assert.Equal(history.Aggregate((long)start, (points, each) =>
+                points + Math.Clamp(Defaults.vitalitylimit - points, 0, each.Grown) + each.Change), lord.ActionPoints);
+
+            void TurnBack(March army)
+            {
+                ActionPoints.Return(turn, army);
+                armies.Remove(army);
+                history.RemoveAll(each => each.Payer == army);
+            }
+        }
+
+        return 0;
+    });
 
     [Fact]
     public void A_fort_whose_time_ends_waits_for_the_rally_that_gathers_against_it()

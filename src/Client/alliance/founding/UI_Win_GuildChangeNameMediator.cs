@@ -22,7 +22,11 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
 
     private string Wish => view.m_ipt_name_GameInput.text;
 
-    protected override void Listen() => On<MsgCL2GSGuildNameCheckReply>(OnChecked);
+    protected override void Listen()
+    {
+        On<MsgCL2GSGuildNameCheckReply>(OnChecked);
+        On(CmdConstant.UpdateCurrency, ShowPrice);
+    }
 
     protected override void InitData()
     {
@@ -52,7 +56,7 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
 
         view.m_UI_BlueSure.SetVisible(m_isCreate);
         view.m_btn_change.SetVisible(!m_isCreate);
-        view.m_btn_change.ShowGems(m_price);
+        ShowPrice();
         view.m_ipt_name_GameInput.text = m_current;
         OnTextChange(m_current);
         view.m_ipt_name_GameInput.TakeKeyboard();
@@ -65,6 +69,8 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
         view.m_UI_BlueSure.OnClick(HandBack);
         view.m_btn_change.OnOrder(() => GemSpending.Ask(() => m_price, Change));
     }
+
+    private void ShowPrice() => view.m_btn_change.ShowGems(m_price);
 
     private void OnTextChange(string text)
     {

@@ -27,6 +27,8 @@ public sealed class UI_Win_GuildFlagSettingMediator(SceneObject go) : WindowMedi
 
     private UI_Model_GuildFlag_SubView Flag => view.m_UI_Model_GuildFlag;
 
+    protected override void Listen() => On(CmdConstant.UpdateCurrency, ShowPrice);
+
     protected override void InitData() => m_isCreate = !Alliance.HasJoinGuild();
 
     protected override void BindUIData()
@@ -34,7 +36,7 @@ public sealed class UI_Win_GuildFlagSettingMediator(SceneObject go) : WindowMedi
         view.m_UI_Model_Window_Type3.setWindowTitle(Text(TitleText));
         view.m_btn_ok.SetVisible(m_isCreate);
         view.m_btn_change.SetVisible(!m_isCreate);
-        view.m_btn_change.ShowGems(Price);
+        ShowPrice();
         if (view.data is UI_Model_GuildFlag_SubView start)
             Flag.Clone(start);
         Flag.m_flagColorIndex = IndexOf(m_clothColours, Flag.m_flagColorID);
@@ -65,6 +67,8 @@ public sealed class UI_Win_GuildFlagSettingMediator(SceneObject go) : WindowMedi
         for (var i = 0; i < Math.Min(swatches.Length, colours.Count); i++)
             swatches[i].Get<PolygonImage>()!.Color = AllianceSigns.ColorOf(colours[i].ID);
     }
+
+    private void ShowPrice() => view.m_btn_change.ShowGems(Price);
 
     private void setFlag()
     {

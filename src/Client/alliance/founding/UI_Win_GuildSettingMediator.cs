@@ -30,7 +30,11 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
             view.m_lbl_curLanguage_LanguageText.Set(row.l_languageID);
     }
 
-    protected override void Listen() => On(CmdConstant.AllianceSettingUpdate, ShowPaidSettings);
+    protected override void Listen()
+    {
+        On(CmdConstant.AllianceSettingUpdate, ShowPaidSettings);
+        On(CmdConstant.UpdateCurrency, ShowPrice);
+    }
 
     protected override void InitData() => m_isCreate = !Alliance.HasJoinGuild();
 
@@ -72,10 +76,12 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
     {
         view.m_UI_GuildFlag.RandomFlag();
         view.m_btn_create.SetText(Text(FoundText));
-        view.m_btn_create.SetLine2TxtAndRebuildLayout(ClientUtils.FormatComma(Data.Config.allianceEstablishCost));
+        ShowPrice();
         SetName(0, "");
         SetName(1, "");
     }
+
+    private void ShowPrice() => view.m_btn_create.ShowGems(Data.Config.allianceEstablishCost);
 
     private void ShowSettings()
     {

@@ -188,8 +188,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         if (row == null)
             return;
 
-        if (Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.RecvData?.Res ?? []) is [var first, ..])
-            UIHelper.FlyRewardEffect(row.m_UI_Model_RewardGet.m_btn_animButton_GameButton.Object.Rect(), first);
+        // The row has room for the first kind only.
+        var rewards = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.RecvData?.Res ?? []);
+        UIHelper.FlyRewardEffect(row.m_UI_Model_RewardGet.m_btn_animButton_GameButton.Object.Rect(), rewards, sendTips: rewards.Count > 1);
         Fly(FlyingKeys, row.m_lbl_keyCount_LanguageText, view.m_btn_key_GameButton, CmdConstant.AllianceTreasureInfoChange);
         Fly(FlyingPoints, row.m_lbl_sourceCount_LanguageText, view.m_btn_topPoint_GameButton, CmdConstant.AllianceGiftTopInfoChange);
     }

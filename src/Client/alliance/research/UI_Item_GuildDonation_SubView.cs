@@ -17,6 +17,11 @@ public partial class UI_Item_GuildDonation_SubView
     private AllianceStudyDefine m_next = null!;
     private double m_preTime = double.NegativeInfinity;
 
+    /// <summary>What a gift has earned, while that is shown.</summary>
+    private SceneObject? m_gain;
+
+    private bool m_isGainLucky;
+
     private static AllianceResarchProxy Research => Proxy<AllianceResarchProxy>();
 
     private static ConfigDefine Config => Data.Config;
@@ -42,13 +47,21 @@ public partial class UI_Item_GuildDonation_SubView
         ShowNextChance();
     }
 
-    /// <summary>A gift has arrived; luck has multiplied what it earns.</summary>
+    /// <summary>
+    /// A gift has arrived; luck has multiplied what it earns. Of several quick ones the last is shown, but a lucky one is seen to its end.
+    /// </summary>
     public void ShowCrit(int luck)
     {
         if (luck > 1)
             AudioManager.Instance.PlaySound(AudioEvent.UIDonateMax);
+        else if (m_isGainLucky && m_gain.Exists())
+            return;
+
         ClientUtils.UIAddEffect(UI_Common_Crit_SubView.VIEW_NAME, m_pl_effect_pos.Object, go =>
         {
+            if (m_gain.Exists())
+                CoreUtils.assetService.Destroy(m_gain);
+            (m_gain, m_isGainLucky) = (go, luck > 1);
             var popUp = go.ViewAs<UI_Common_Crit_SubView>();
             popUp.m_pl_cri_Animator.SetVisible(luck > 1);
             popUp.m_lbl_nub_LanguageText.Set(LuckText, luck);
@@ -59,7 +72,11 @@ public partial class UI_Item_GuildDonation_SubView
 
     protected override void BindEvent()
     {
-        m_btn_donate_gem.OnOrder(() => Research.Gifts.InTurn(DonateGems, order: Gems));
+        m_btn_donate_gem.OnOrder(() =>
+        {
+            var seen = Research.GetCrrGemDonateCount();
+            Research.Gifts.InTurn(() => DonateGems(seen), order: Gems);
+        });
         m_btn_donate_res.OnOrder(DonateResources);
         m_btn_LongClick_donate_res_LongClickButton.action = () =>
         {
@@ -107,13 +124,13 @@ public partial class UI_Item_GuildDonation_SubView
         _ => default,
     };
 
-    private void DonateGems()
+    private void DonateGems(long seen)
     {
         AudioManager.Instance.PlaySound(AudioEvent.UIDonate);
         if (Config.AllianceGemGiftCD >= ServerNow - Proxy<AllianceProxy>().GetGuild()?.JoinTime)
             Tip.CreateTip(TooNewText, Tip.TipStyle.Middle).Show();
         else
             GemSpending.Ask(() => Research.GetCrrGemDonateCount(), () => Research.Gifts.Send<MsgCL2GSGuildGemDonateReply>(
-                () => Research.SendDonateTechnology(Gems, m_next.studyType)));
+                () => Research.SendDonateTechnology(Gems, m_next.studyType)), seen);
     }
 }

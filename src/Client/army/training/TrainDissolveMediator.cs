@@ -28,6 +28,7 @@ public sealed class TrainDissolveMediator(SceneObject go) : WindowMediator<Train
         view.m_img_army_icon.SetNum(ClientUtils.FormatComma(soldiers.ArmyNum));
         view.m_lbl_name_LanguageText.Set(kind.name);
         view.m_btn_anim.OnClick(() => OnSure(kind));
+        OneOf([view.m_btn_anim.gameObject], kind.id);
         m_control.Init(view.m_ipt_count_GameInput, view.m_sd_count_GameSlider, (count, _) => ChangeNum(kind, count));
         m_control.UpdateMinMax(0, soldiers.ArmyNum);
         m_control.SetInputVal(0, isChange: true);

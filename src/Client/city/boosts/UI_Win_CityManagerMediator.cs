@@ -4,7 +4,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Lists the city's boosts with the time that they have left, and starts one with an item or for gems.</summary>
-public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<UI_Win_CityManagerView>(go)
+public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<UI_Win_CityManagerView>(go, sibling: typeof(BagView))
 {
     private const int MovesCity = 1, ShowsWarFever = 2;
     private const float EffectSeconds = 3;

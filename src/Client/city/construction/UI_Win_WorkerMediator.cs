@@ -38,8 +38,10 @@ public sealed class UI_Win_WorkerMediator(SceneObject go) : WindowMediator<UI_Wi
             row.m_UI_Model_StandardButton_Blue.OnClick(FindWork);
         }
 
-        view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.OnOrder(InTurn(nameof(Hire), Hire));
-        OneOf([view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow.gameObject]);
+        // Once he is hired, the button gives way to his work.
+        var hire = view.m_UI_Item_Worker2.m_UI_Model_StandardButton_Yellow;
+        hire.OnOrder(InTurn(nameof(Hire), Hire, isWanted: () => hire.gameObject.Active));
+        OneOf([hire.gameObject]);
     }
 
     private static BuildWorkInfo WorkOf(int queue) => Proxy<PlayerProxy>().GetBuildQueue().GetValueOrDefault(queue) ?? new();

@@ -44,7 +44,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     {
         On(CmdConstant.UpdateCurrency, () => ShowCosts(isPaused: GuideLimits.RulesScreen));
         On(CmdConstant.ItemInfoChange, () => ShowCosts());
-        On(CmdConstant.CityBuildingBeginUpdate, UpGradeBuilding);
+        On(CmdConstant.CityBuildingBeginUpdate, OnBegun);
         On(CmdConstant.CityBuildingUpdateImmediately, UpGradeBuilding);
 
         // What is required can be finished while the window is open.
@@ -217,6 +217,14 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
 
     private void RequestInstantUpgrageBuilding() =>
         Request(new MsgCL2GSCityInstantUpgrageBuildingRequest { BuildingId = (uint)m_buildingInfo.buildingIndex });
+
+    /// <summary>The window that has ordered it closes with the reply. If that is gone, this one has nothing more to offer.</summary>
+    private void OnBegun(long? index)
+    {
+        UpGradeBuilding(index);
+        if (!IsWaiting && m_nexbuildingLevelData != null && index == m_buildingInfo.buildingIndex)
+            Close();
+    }
 
     private void UpGradeBuilding(long? index)
     {

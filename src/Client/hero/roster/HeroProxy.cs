@@ -27,6 +27,9 @@ public sealed partial class HeroProxy : GameProxy
         Recom,
     }
 
+    /// <summary>The talents that are being learnt: each takes points from the next.</summary>
+    public RequestLock Learning { get; } = new();
+
     private OrderedDictionary<long, Hero> Roster =>
         field ??= new(Data.All<HeroDefine>().Select(row => KeyValuePair.Create((long)row.hero_id, new Hero(row))));
 

@@ -21,6 +21,12 @@ public sealed class UI_Win_ItemExchangeMediator(SceneObject go) : WindowMediator
 
     private long QuickCount => Math.Min(Lacking, Blanks - m_curExchangeCount);
 
+    protected override void Listen() => On(CmdConstant.ItemInfoChange, () =>
+    {
+        if (!IsWaiting)
+            Choose(m_curExchangeCount);
+    });
+
     protected override void InitData()
     {
         m_hero = OpenData<ItemExchangeViewData>().Hero;
@@ -34,6 +40,7 @@ public sealed class UI_Win_ItemExchangeMediator(SceneObject go) : WindowMediator
         view.m_btn_substract_GameButton.OnClick(() => Choose(m_curExchangeCount - 1));
         view.m_btn_quick_GameButton.OnClick(() => Choose(m_curExchangeCount + QuickCount));
         view.m_btn_sure.OnOrder(OnClickedOK);
+        OneOf([view.m_btn_sure.gameObject], m_hero.config.hero_id);
     }
 
     private void Choose(long count)

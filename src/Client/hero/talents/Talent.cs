@@ -21,6 +21,8 @@ public enum TalentSkillState
 /// <param name="Row">That of its first level, which has its place and what it needs.</param>
 public sealed record Talent(HeroProxy.Hero Hero, int Page, HeroTalentGainTreeDefine Row)
 {
+    public const int TooFewPointsText = 166122;
+
     public int Level => Hero.GetTalentLevel(Page, Row.ID);
 
     public int MaxLevel => Enumerable.InfiniteSequence(1, 1).TakeWhile(level => RowAt(level) != null).Count();
@@ -42,8 +44,26 @@ public sealed record Talent(HeroProxy.Hero Hero, int Page, HeroTalentGainTreeDef
 
     public HeroTalentGainTreeDefine? RowAt(int level) => Data.Find<HeroTalentGainTreeDefine>(Row.ID, level);
 
+    /// <summary>Learns the next level, if those that are being learnt leave the points for it.</summary>
+    /// <param name="withNeeded">The player has agreed to learn all that it needs, too. Else each tap is a level.</param>
+    public void Upgrade(bool withNeeded)
+    {
+        var learning = Proxy<HeroProxy>().Learning;
+        learning.InTurn(
+            Learn, isWanted: () => State != TalentSkillState.MaxLevel && State == TalentSkillState.Invalid == withNeeded, order: this,
+            countsEach: !withNeeded);
+
+        void Learn()
+        {
+            if (PointsLeft < PointsNeeded)
+                Tip.CreateTip(TooFewPointsText).Show();
+            else
+                learning.Send<MsgGS2CLUpgradeTalentReply>(Ask);
+        }
+    }
+
     /// <summary>Asks for the next level, and prepares the window for the answer.</summary>
-    public void Upgrade()
+    private void Ask()
     {
         Notify(CmdConstant.SetTalentPowerUp, PowerGain);
         Notify(CmdConstant.SetTalentSkillState, true);

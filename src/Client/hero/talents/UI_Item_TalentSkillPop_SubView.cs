@@ -6,7 +6,6 @@ namespace Client;
 /// <summary>What a tap on a talent brings up: one of three cards, by its state, with the button that raises it.</summary>
 public partial class UI_Item_TalentSkillPop_SubView
 {
-    private readonly RequestLock m_upgrade = new();
     private TalentPopData? m_data;
 
     public void SetInfo(TalentPopData data)
@@ -56,11 +55,7 @@ public partial class UI_Item_TalentSkillPop_SubView
     {
         if (m_data!.Talent.State != Invalid)
         {
-            // Each tap is a level, as long as there is one more and a point for it.
-            var talent = m_data.Talent;
-            m_upgrade.InTurn(
-                () => m_upgrade.Send<Protomsg.MsgGS2CLUpgradeTalentReply>(talent.Upgrade),
-                isWanted: () => talent.PointsLeft > 0 && talent.State is Active or Normal, order: talent.Row, countsEach: true);
+            m_data.Talent.Upgrade(withNeeded: false);
             return;
         }
 

@@ -3,17 +3,18 @@ namespace Client;
 /// <summary>Offers a locked talent together with all that it needs, while the tree marks the way.</summary>
 public partial class UI_Item_TalentSkillplus_SubView
 {
-    private const int OfferText = 166120, TooFewText = 166122;
+    private const int OfferText = 166120;
 
     private Talent? m_talent;
+    private SceneObject? m_node;
 
     public void SetInfo(TalentPopData data)
     {
-        m_talent = data.Talent;
+        (m_talent, m_node) = (data.Talent, data.skillObj);
         var (needed, left) = (m_talent.PointsNeeded, m_talent.PointsLeft);
         gameObject.SetActive(true);
         Notify(CmdConstant.ShowTalentUnlockPath, m_talent.Row.ID);
-        m_lbl_upgrade1_LanguageText.Set(left >= needed ? OfferText : TooFewText);
+        m_lbl_upgrade1_LanguageText.Set(left >= needed ? OfferText : Talent.TooFewPointsText);
         m_lbl_number_01_LanguageText.text = $"{needed}";
         m_lbl_number_02_LanguageText.text = $"{left}";
         m_lbl_number_02_LanguageText.Color = CityObjData.ColorOf(left >= needed ? ColorEnumType.Green : ColorEnumType.Red);
@@ -39,7 +40,8 @@ public partial class UI_Item_TalentSkillplus_SubView
         m_btn_Close.OnClick(Close);
         m_btn_Yes.OnOrder(() =>
         {
-            m_talent!.Upgrade();
+            // The card goes, and the talent shows that it is being learnt.
+            Alert.Keep(() => m_talent!.Upgrade(withNeeded: true), m_node)();
             Close();
         });
     }

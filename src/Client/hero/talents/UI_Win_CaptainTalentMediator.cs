@@ -186,29 +186,43 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
         view.m_pl_talentPage_Animator.Play($"UA_Item_CaptainTalent_pl_talentPage_{(m_isPageShow ? "On" : "Off")}");
     }
 
-    private void SwitchPage() => Offer(
-        AskSwitchText, new MsgCL2GSTalentSwitchIndexRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex });
+    private void SwitchPage()
+    {
+        var page = m_curIndex;
+        Offer(AskSwitchText, new MsgCL2GSTalentSwitchIndexRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)page },
+            isWanted: () => m_hero.talentIndex != page);
+    }
 
-    /// <summary>A page that is not in use is reset for nothing, and without a question.</summary>
+    /// <summary>A page that is not in use is reset for nothing, and without a question. It may be just being put to use.</summary>
     private void ResetPage()
     {
-        var request = new MsgCL2GSResetTalentRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)m_curIndex };
-        if (m_curIndex != m_hero.talentIndex)
-            Request(request);
-        else
-            Offer(AskResetText, request);
+        var page = m_curIndex;
+        var request = new MsgCL2GSResetTalentRequest { HeroId = (uint)m_hero.config.hero_id, TalentIndex = (uint)page };
+        InTurn(request, Reset, HasTalents)();
+
+        void Reset()
+        {
+            if (page != m_hero.talentIndex)
+                Request(request);
+            else
+                Offer(AskResetText, request, HasTalents);
+        }
+
+        bool HasTalents() => m_hero.TalentsOn(page).Any();
     }
 
     /// <summary>Shows the price first. If an order before this one has taken the last item, the player sees the new price.</summary>
-    private void Offer(int questionId, IMessage request)
+    private void Offer(int questionId, IMessage request, Func<bool> isWanted)
     {
         var gems = TalentChangeData.GemPrice;
-        UI.s_talentChangeAlert.Show(new TalentChangeData(Text(questionId), InTurn(request, () =>
+        UI.s_talentChangeAlert.Show(new TalentChangeData(Text(questionId), Alert.Keep(InTurn(request, Pay, isWanted))));
+
+        void Pay()
         {
             if (TalentChangeData.GemPrice != gems)
-                Offer(questionId, request);
+                Offer(questionId, request, isWanted);
             else if (gems is not { } price || !Proxy<CurrencyProxy>().ShortOfDenar(price))
                 Request(request);
-        })));
+        }
     }
 }

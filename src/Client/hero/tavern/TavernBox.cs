@@ -40,7 +40,7 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
     public void ShowPrices(TwoLineButtonSubView single, TwoLineButtonSubView all)
     {
         single.SetIcon(RS.TavernSummonBoxKey[(int)type - 1]);
-        single.SetNum("1");
+        single.ShowPrice(1, HasKey);
         all.SetIcon(RS.TavernSummonBoxKey[(int)type - 1]);
         all.SetNum(ClientUtils.FormatComma(KeysForAll));
     }

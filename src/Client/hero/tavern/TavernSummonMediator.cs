@@ -138,8 +138,18 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         if (IsWaiting || m_isRevealing)
             return;
 
-        Alert.CreateAlert(Text(OpenAllText, box.KeysForAll, ItemTips.NameOf(box.Key)), Text(WarningText))
-            .SetLeftButton().SetRightButton(() => Open(box, isAll: true)).Show();
+        var keys = box.KeysForAll;
+        Alert.CreateAlert(Text(OpenAllText, keys, ItemTips.NameOf(box.Key)), Text(WarningText))
+            .SetLeftButton().SetRightButton(Agree).Show();
+
+        // A victory can have brought more meanwhile, and the server takes all that there are.
+        void Agree()
+        {
+            if (box.KeysForAll > keys)
+                OpenAll(box);
+            else
+                Open(box, isAll: true);
+        }
     }
 
     /// <summary>Nothing on screen changes before the reply, so a refusal or a lost link leaves the window as it was.</summary>

@@ -90,8 +90,9 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
         if (owned == 0)
         {
             // Each exchange of gems for action points is dearer than the one before.
-            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, GetItemPrice(item),
-                Meter.IsVip ? OneMore(item, () => OnClickBuyItem(item)) : InTurn(item, () => OnClickBuyItem(item)));
+            var price = GetItemPrice(item);
+            row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, price,
+                Meter.IsVip ? OneMore(item, () => OnClickBuyItem(item, price)) : InTurn(item, () => OnClickBuyItem(item, price)));
             return;
         }
 
@@ -127,10 +128,10 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
             RefreshItemList();
     }
 
-    private void OnClickBuyItem(ItemDefine item)
+    private void OnClickBuyItem(ItemDefine item, int seen)
     {
         if (!RefusedAtHighestLevel())
-            GemSpending.Ask(() => GetItemPrice(item), () => UnlessWasted(item, 1, () => Buy(item)));
+            GemSpending.Ask(() => GetItemPrice(item), () => UnlessWasted(item, 1, () => Buy(item)), seen);
     }
 
     private void Buy(ItemDefine item)

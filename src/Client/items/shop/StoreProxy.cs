@@ -111,12 +111,16 @@ public sealed class StoreProxy : GameProxy
 
     public int ParseCostByDefine(string text) => ShopRules.ParsePrice(text);
 
-    /// <summary>Each restocking is dearer than the one before, so the price is taken in its turn.</summary>
-    /// <inheritdoc cref="RefreshItemList_MysteryStore"/>
-    public void Restock() => m_trade.InTurn(() => RefreshItemList_MysteryStore(), order: nameof(Restock));
+    /// <summary>Each restocking is dearer than the one before, so the price is taken in its turn, and compared with that of now.</summary>
+    public void Restock()
+    {
+        var seen = GetCurRefreshCost_MysteryStore();
+        m_trade.InTurn(() => RefreshItemList_MysteryStore(seen), order: nameof(Restock));
+    }
 
     /// <summary>True if the request is sent, or waits for the player to agree to the gems.</summary>
-    public bool RefreshItemList_MysteryStore()
+    /// <param name="seen">The price that he has tapped.</param>
+    public bool RefreshItemList_MysteryStore(long seen = long.MaxValue)
     {
         if (!IsHereToTrade())
             return false;
@@ -130,7 +134,7 @@ public sealed class StoreProxy : GameProxy
         if (!HasCostDiamondRefreshCount_MysteryStore() || Proxy<CurrencyProxy>().ShortOfDenar(GetCurRefreshCost_MysteryStore()))
             return false;
 
-        GemSpending.Ask(() => GetCurRefreshCost_MysteryStore(), SendRefreshRequest_MysteryStore);
+        GemSpending.Ask(() => GetCurRefreshCost_MysteryStore(), SendRefreshRequest_MysteryStore, seen);
         return true;
     }
 

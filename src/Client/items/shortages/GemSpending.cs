@@ -8,19 +8,16 @@ public static class GemSpending
     /// <summary>What is being paid for right now.</summary>
     private static Payment? s_payment;
 
+    public static bool IsPaying => s_payment != null;
+
     /// <summary>
     /// Says that gems are lacking, or asks whether to spend them, unless the player has turned that question off. If the price has risen by
-    /// the time that the request goes out, he is asked anew.
+    /// the time that the request goes out, he is asked in any case.
     /// </summary>
     /// <param name="price">The gems that it costs now; null once it is no longer to be had.</param>
     /// <param name="spend">Sends the request.</param>
-    public static void Ask(Func<long?> price, Action spend) => Ask(price, spend, hasRisen: false);
-
-    /// <summary>For an order that waits its turn: it is paid for only then.</summary>
-    [return: NotNullIfNotNull(nameof(order))]
-    public static Action? Keep(Action? order) => order != null && s_payment is { } payment ? () => payment.Make(order) : order;
-
-    private static void Ask(Func<long?> price, Action spend, bool hasRisen)
+    /// <param name="seen">The price that the player has tapped, where it can have risen since.</param>
+    public static void Ask(Func<long?> price, Action spend, long seen = long.MaxValue)
     {
         if (price() is not { } agreed || Proxy<CurrencyProxy>().ShortOfDenar(agreed))
             return;
@@ -29,8 +26,12 @@ public static class GemSpending
         if (agreed == 0)
             payment.Make(spend);
         else
-            UIHelper.DenarCostRemain(agreed, () => payment.Make(spend), isNews: hasRisen);
+            UIHelper.DenarCostRemain(agreed, () => payment.Make(spend), isNews: agreed > seen);
     }
+
+    /// <summary>For an order that waits its turn: it is paid for only then.</summary>
+    [return: NotNullIfNotNull(nameof(order))]
+    public static Action? Keep(Action? order) => order != null && s_payment is { } payment ? () => payment.Make(order) : order;
 
     private sealed record Payment(Func<long?> Price, long Agreed, Action Spend)
     {
@@ -39,7 +40,7 @@ public static class GemSpending
             var price = Price();
             if (price > Agreed)
             {
-                Ask(Price, Spend, hasRisen: true);
+                Ask(Price, Spend, Agreed);
                 return;
             }
 

@@ -11,12 +11,16 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
     /// <param name="data">A <see cref="QuickUseData"/> or a <see cref="QuickSupplyResData"/>.</param>
     /// <param name="use">Runs when the player agrees.</param>
     /// <param name="closed">Runs however the window closes, after <paramref name="use"/>.</param>
-    public static void Ask(object data, Action use, Action? closed = null) => UI.s_quickUseProps.Show(data, () =>
+    public static void Ask(object data, Action use, Action? closed = null)
     {
-        // A second tap on the opener's button raises the same window, which must not use the items twice.
-        if (FindMediator<UI_Win_QuickUseMediator>() is { } window)
-            (window.m_useAction, window.m_closeAction) = (use, closed);
-    });
+        use = Alert.Keep(use);
+        UI.s_quickUseProps.Show(data, () =>
+        {
+            // A second tap on the opener's button raises the same window, which must not use the items twice.
+            if (FindMediator<UI_Win_QuickUseMediator>() is { } window)
+                (window.m_useAction, window.m_closeAction) = (use, closed);
+        });
+    }
 
     public void AddUseBtnClickEvent(Action action) => m_useAction += action;
 

@@ -93,7 +93,7 @@ public sealed class PVPGlobalMediator : GameMediator
     /// <summary>The first move is reported however short it is.</summary>
     public void CheckMapViewOutDis(float x, float y)
     {
-        var distance = Vector2.Distance(Proxy<RssProxy>().GetMapMoveCenter(), new Vector2(x, y));
+        var distance = Vector2.Distance(Proxy<RssProxy>().GetAskedCenter(), new Vector2(x, y));
         if (distance == 0 || (m_hasReported && distance < ReportDistance))
             return;
 

@@ -13,6 +13,9 @@ public sealed class RequestLock
 
     private const int LinkLostText = 1930040, NotCarriedOutText = 1930041;
 
+    /// <summary>All that wait for a reply.</summary>
+    private static readonly List<RequestLock> s_underWay = [];
+
     private Waiter? m_waiter;
     private Timer? m_timeOut;
     private WaitingMark? m_mark;
@@ -33,14 +36,13 @@ public sealed class RequestLock
     /// <summary>Until its reply is there, this lock's orders wait.</summary>
     private RequestLock? m_before;
 
+    static RequestLock() => GameLoop.Resetting += s_underWay.Clear;
+
     /// <param name="before">What is under way there comes first, as if it had been ordered here.</param>
     public RequestLock(RequestLock? before = null)
     {
-        if (before is not { IsHeld: true })
-            return;
-
-        m_before = before;
-        before.Ended += Follow;
+        if (before is { IsHeld: true })
+            WaitFor(before);
     }
 
     /// <summary>A wait has begun or ended.</summary>
@@ -172,6 +174,13 @@ public sealed class RequestLock
         if (m_waiter != null || m_before != null)
             return Wait(new Turn(Begin, order, Released: released));
 
+        // What is under way elsewhere can take the stores on which the price of this counts.
+        if (GemSpending.IsPaying && s_underWay is [.., var last])
+        {
+            WaitFor(last);
+            return Wait(new Turn(Begin, order, Released: released), countsEach: true);
+        }
+
         Begin();
         return true;
 
@@ -180,6 +189,7 @@ public sealed class RequestLock
             (m_order, m_mark) = (m_turn?.Order ?? order, m_turn == null ? WaitingMark.ForTap() : m_turn.Mark);
             var isTapped = m_mark != null || m_turn != null;
             AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped));
+            s_underWay.Add(this);
             m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
             Changed?.Invoke();
             requests.ForEach(Shortcuts.Send);
@@ -214,6 +224,7 @@ public sealed class RequestLock
             return;
 
         AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
+        s_underWay.Remove(this);
         m_timeOut?.Cancel();
         EndMark();
         (m_waiter, m_timeOut, m_order) = (null, null, null);
@@ -224,6 +235,12 @@ public sealed class RequestLock
     {
         m_mark?.End();
         m_mark = null;
+    }
+
+    private void WaitFor(RequestLock before)
+    {
+        m_before = before;
+        before.Ended += Follow;
     }
 
     private void Follow(bool isLost)
@@ -250,7 +267,7 @@ public sealed class RequestLock
             && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
             return false;
 
-        turn = turn with { Take = GemSpending.Keep(turn.Take) };
+        turn = turn with { Take = Alert.Keep(GemSpending.Keep(turn.Take)) };
         turn.Mark = WaitingMark.ForTap();
         m_next.Add(turn);
         if (m_before != null)

@@ -15,16 +15,19 @@ internal sealed class WaitingMark
     private static readonly List<WaitingMark> s_waiting = [];
 
     private readonly Handle m_control;
-    private readonly Vector3 m_place;
+
+    /// <summary>Where the control was tapped; null if it has not been, and may be on a page that is hidden.</summary>
+    private readonly Vector3? m_place;
+
     private readonly Timer m_patience;
     private SceneObject? m_spinner;
     private int m_waits = 1;
 
     static WaitingMark() => GameLoop.Resetting += s_waiting.Clear;
 
-    private WaitingMark(RectTransform control)
+    private WaitingMark(SceneObject control, Vector3? place)
     {
-        (m_control, m_place) = (new Handle(control.Object), MiddleOf(control));
+        (m_control, m_place) = (new Handle(control), place);
         m_patience = Timer.Start(PatienceSeconds, () => CoreUtils.assetService.Instantiate(Template, Show), realTime: true);
     }
 
@@ -34,16 +37,17 @@ internal sealed class WaitingMark
     /// <summary>
     /// None if nobody is tapping a control: what the game asks by itself keeps nobody waiting. Further orders of the same control share one.
     /// </summary>
-    public static WaitingMark? ForTap() => Tapped is { } control && control.Get<IBackgroundCatcher>() == null ? On(control) : null;
+    public static WaitingMark? ForTap() =>
+        Tapped is { } control && control.Get<IBackgroundCatcher>() == null ? On(control, isTapped: true) : null;
 
-    public static WaitingMark? On(SceneObject control)
+    public static WaitingMark? On(SceneObject control, bool isTapped = false)
     {
         if (control.Rect() is not { } rect)
             return null;
 
         var mark = s_waiting.Find(other => other.m_control.As<SceneObject>() == control);
         if (mark == null)
-            s_waiting.Add(mark = new WaitingMark(rect));
+            s_waiting.Add(mark = new WaitingMark(control, isTapped ? MiddleOf(rect) : null));
         else
             mark.m_waits++;
         return mark;
@@ -64,18 +68,18 @@ internal sealed class WaitingMark
 
     private void Show(SceneObject spinner)
     {
-        if (m_waits <= 0)
+        var control = m_control.As<SceneObject>() is { } found && (found.ActiveInHierarchy || m_place == null) ? found : null;
+        if (m_waits <= 0 || (control == null && m_place == null))
         {
             CoreUtils.assetService.Destroy(spinner);
             return;
         }
 
         m_spinner = spinner;
-        var control = m_control.As<SceneObject>() is { ActiveInHierarchy: true } shown ? shown : null;
         spinner.SetParent(control ?? CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
         if (control == null)
             spinner.SetAsFirstSibling();
         spinner.LocalScale = Vector3.One * (control?.Rect() is { } rect ? Math.Min(1, rect.Height / spinner.Rect()!.Height) : 1);
-        spinner.Position = control?.Rect() is { } widget ? MiddleOf(widget) : m_place;
+        spinner.Position = control?.Rect() is { } widget ? MiddleOf(widget) : m_place!.Value;
     }
 }

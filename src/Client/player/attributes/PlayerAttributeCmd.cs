@@ -34,6 +34,9 @@ public sealed class PlayerAttributeCmd : GameCmd
             case (nameof(CmdConstant.AllianceEixtEx), _):
                 attributes.Clear(EnumSourceAttr.AliStudy);
                 attributes.Clear(EnumSourceAttr.HolylandBuff);
+
+                // Who builds more slowly pays more for not waiting, and open windows name that price.
+                FindProxy<CurrencyProxy>()?.UpdateCurrency();
                 break;
         }
     }

@@ -22,6 +22,13 @@ internal sealed class ActionPoints
     private long Regrown => Math.Clamp(
         (ServerNow - Info.LastAddTime) / Math.Max(1, Data.Config.vitalityRecoveryTime / 1000), 0, Math.Max(0, Limit - Points));
 
+    /// <summary>Not while the game is being entered again: that tells them too, and the server hears nothing else before.</summary>
+    public static void Ask()
+    {
+        if (Proxy<NetProxy>().GetLoginState() == LoginState.GameServerOK)
+            Send(new MsgCL2GSGetCurApRequest());
+    }
+
     public void Take(MsgCL2GSGetCurApReply reply)
     {
         var regrown = Regrown;

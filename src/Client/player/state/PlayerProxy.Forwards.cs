@@ -72,7 +72,7 @@ public sealed partial class PlayerProxy
     public void OnActionPointExchange(MsgGS2CLGemToApReply reply) => Notify(CmdConstant.ActionPowerExchangeResponse, reply);
     public void SendMsgCL2GSRecvApRequest() => Send(new MsgCL2GSRecvApRequest());
     public void OnRecvApReply(MsgCL2GSRecvApReply reply) => Notify(CmdConstant.ActionPowerRecvApReply, reply);
-    public void SendGetCurApRequest() => Send(new MsgCL2GSGetCurApRequest());
+    public void SendGetCurApRequest() => ActionPoints.Ask();
     public void OnGetCurApReply(MsgCL2GSGetCurApReply reply) => m_actionPoints.Take(reply);
     public void UpdateActionPowerInfo(MsgGS2CLPlayerAPDataNotice notice) => m_actionPoints.Take(notice);
 

@@ -21,7 +21,7 @@ internal sealed class Lookout
     /// <summary>What is told of twice at one place counts once.</summary>
     public void Add(string id, Vector2 place, bool isCity, float footprint)
     {
-        if (m_byId.GetValueOrDefault(id) is { IsGone: false } known && known.Place == place)
+        if (m_byId.GetValueOrDefault(id)?.Place == place)
             return;
 
         Remove(id);
@@ -32,16 +32,16 @@ internal sealed class Lookout
             Look(sight);
         }
 
+        sight.Names++;
         m_byId[id] = sight;
     }
 
     public void Remove(string id)
     {
-        if (!m_byId.Remove(id, out var sight) || sight.IsGone)
+        if (!m_byId.Remove(id, out var sight) || --sight.Names > 0)
             return;
 
         m_byPlace.Remove(sight.Place);
-        sight.IsGone = true;
         if (sight.IsSeen)
             m_news.Add(new News(sight.Landmark, News.Kind.Leaves));
     }
@@ -110,6 +110,9 @@ internal sealed class Lookout
 
         public bool IsSeen { get; set; }
 
-        public bool IsGone { get; set; }
+        /// <summary>Under how many ids it is known: what has been built anew has another one before the old one goes.</summary>
+        public int Names { get; set; }
+
+        public bool IsGone => Names == 0;
     }
 }

@@ -27,7 +27,7 @@ internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pool
         {
             case News.Kind.Appears:
                 m_landmarks.Add(landmark);
-                GiveUp((ends, track) => !Joins(ends, landmark) && track.IsNear(landmark.Place, landmark.Reach));
+                GiveUp((ends, track) => !Joins(ends, landmark) && track.IsNear(landmark.Place, landmark.Reach + TrackFinder.Shoulder));
                 break;
             case News.Kind.Leaves:
                 m_landmarks.Remove(landmark);
@@ -41,8 +41,9 @@ internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pool
                 break;
         }
 
-        // Where there was no way there may be one now.
-        GiveUp((ends, track) => !track.IsFound && Vector2.Distance(ends.From.Place, landmark.Place) < Landmarks.FarthestCity);
+        // What has led round it may run straight now.
+        if (news.What != News.Kind.Appears)
+            GiveUp((_, track) => track.Avoids(landmark));
         m_unjoined.UnionWith(
             m_landmarks.CitiesNear(landmark.Place, landmark.IsCity ? Landmarks.FarthestCity : Landmarks.FarthestOther));
     }

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>A worn way between two landmarks. One that finds no way has no points.</summary>
-internal sealed class Track(Vector2[] points, Patch patch)
+internal sealed class Track(Vector2[] points, Patch patch, IReadOnlySet<Landmark> avoided)
 {
     /// <summary>How far undergrowth, fields and buildings keep from its middle.</summary>
     private const float Verge = 0.55f;
@@ -11,7 +11,8 @@ internal sealed class Track(Vector2[] points, Patch patch)
 
     public Patch Patch => patch;
 
-    public bool IsFound => points.Length > 0;
+    /// <summary>Whether it might run another way if that did not stand there.</summary>
+    public bool Avoids(Landmark landmark) => avoided.Contains(landmark);
 
     public bool IsNear(Vector2 place, float distance)
     {

@@ -6,7 +6,10 @@ namespace Client;
 /// </summary>
 internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground, Pools pools)
 {
-    private const float Step = 0.7f, Shoulder = 0.5f;
+    /// <summary>How far its middle keeps from water, ridges and buildings.</summary>
+    public const float Shoulder = 0.5f;
+
+    private const float Step = 0.7f;
     private const float CityTrack = 0.78f, Footpath = 0.56f;
 
     /// <summary>After so many steps the sprite begins anew.</summary>
@@ -22,13 +25,19 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground, Pools p
     {
         var (middle, length) = ((from.Place + to.Place) / 2, Vector2.Distance(from.Place, to.Place));
         var inTheWay = landmarks.Near(middle, length).Where(each => each != from && each != to).ToArray();
+        var avoided = new HashSet<Landmark>();
         Vector2[]? driest = null;
         var least = int.MaxValue;
         foreach (var bend in s_bends)
         {
             var way = WayBetween(from, to, length, bend);
-            if (!Array.TrueForAll(way, point => !ground.Touches(point, Shoulder)
-                && !Array.Exists(inTheWay, each => Vector2.Distance(point, each.Place) < each.Reach + Shoulder)))
+            if (Array.Exists(way, point => ground.Touches(point, Shoulder)))
+                continue;
+
+            var crossed = Array.FindAll(inTheWay,
+                each => Array.Exists(way, point => Vector2.Distance(point, each.Place) < each.Reach + Shoulder));
+            avoided.UnionWith(crossed);
+            if (crossed.Length > 0)
                 continue;
 
             var wet = way.Count(pools.Cover);
@@ -39,8 +48,8 @@ internal sealed class TrackFinder(FarmlandArt art, BlockedGround ground, Pools p
         }
 
         return driest == null
-            ? new Track([], new Patch(middle))
-            : new Track(driest, Draw(driest, from.IsCity && to.IsCity ? CityTrack : Footpath));
+            ? new Track([], new Patch(middle), avoided)
+            : new Track(driest, Draw(driest, from.IsCity && to.IsCity ? CityTrack : Footpath), avoided);
     }
 
     private static Vector2[] WayBetween(Landmark from, Landmark to, float length, float bend)

@@ -21,16 +21,17 @@ internal sealed class MoveCityRules(BlockedGround mask, float radius)
 
     /// <param name="place">In client units.</param>
     /// <param name="hitsObject">Something on the map overlaps the city there.</param>
-    /// <returns>The text that says why not, or 0 and the kind of move.</returns>
+    /// <returns>The text that says why not, or 0; and the kind of move, also where only something stands in the way.</returns>
     public (int Refusal, MoveCastleType Type) CheckCanTeleport(Vector3 place, bool hitsObject)
     {
         var home = PosHelper.ServerUnitToClientUnit(Proxy<PlayerProxy>().CastlePos);
         if (Global<FogSystemMediator>().HasFogAtWorldPos(place.X, place.Z))
             return (FogText, default);
 
+        var onFreeGround = CheckBuildCanBuilded(home, place.X, place.Z);
         return hitsObject || StaysPut(place) || TerritoryProxy.IsPosInNoBuilding(place, radius, mask)
-            ? (BlockedText, default)
-            : CheckBuildCanBuilded(home, place.X, place.Z);
+            ? (BlockedText, onFreeGround.Type)
+            : onFreeGround;
     }
 
     /// <param name="place">In client units.</param>

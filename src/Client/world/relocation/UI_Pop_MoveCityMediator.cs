@@ -90,6 +90,10 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
         view.m_btn_move.AddDisableClickEvent(AskToDrag);
     }
 
+    /// <summary>Where the city cannot stand, no charter is named that the player lacks if he has another that would do.</summary>
+    private bool IsBetter(MoveCastleType type) =>
+        type != default && MoveCityRules.Owned(m_choosedType) == 0 && MoveCityRules.Owned(type) > 0;
+
     private static void AskToDrag() => Tip.CreateTip(DragText).Show();
 
     /// <summary>As most moves do. It is no mistake yet: the disc stays white, and the button waits.</summary>
@@ -131,7 +135,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     private void CheckCanTeleport(bool isRelease)
     {
         var (refusal, type) = m_rules.CheckCanTeleport(m_ghost.Position, Map.HasCollideMapObject());
-        if (refusal == 0 && type != m_choosedType)
+        if (type != m_choosedType && (refusal == 0 || IsBetter(type)))
         {
             ShowItem(type);
             view.m_pl_item_Animator.Play("Show");

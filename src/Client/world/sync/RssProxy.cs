@@ -62,6 +62,9 @@ public sealed class RssProxy : GameProxy
     public Vector2 GetMapMoveCenter() => m_mapMoveCenter
         ?? PosHelper.ServerUnitToClientUnit_Vec2(new Vector2(Proxy<PlayerProxy>().CastlePos.x, Proxy<PlayerProxy>().CastlePos.y));
 
+    /// <summary>The middle of the area that was asked for last. The server may not have confirmed it yet.</summary>
+    public Vector2 GetAskedCenter() => m_lastView == null ? GetMapMoveCenter() : PosHelper.ServerPosToClientV2(m_lastView.Position);
+
     /// <summary>Whether the server would tell of a monster at that place, in client units.</summary>
     public bool IsWithinView(Vector2 place)
     {

@@ -27,9 +27,13 @@ internal static class AllianceShares
         + "on conflict (Board, PlayerId, AllianceId) do update set Points = Points + excluded.Points",
         board, player.Id, player.AllianceId, points);
 
-    /// <summary>One of each player: that in the alliance for which he counts.</summary>
-    public static List<AllianceShare> On(Turn turn, long board) => turn.Db.Query<AllianceShare>(
-        $"select * from alliance_shares as own where Board = ? and {IsHisBest} order by PlayerId", board);
+    /// <summary>A player can have one in each of several alliances.</summary>
+    public static List<AllianceShare> On(Turn turn, long board) =>
+        turn.Db.Query<AllianceShare>("select * from alliance_shares where Board = ? order by PlayerId, Id", board);
+
+    /// <summary>What a player has in the alliance that he is in now.</summary>
+    public static long PointsOf(Turn turn, long board, Player player) => turn.Db.ExecuteScalar<long>(
+        "select Points from alliance_shares where Board = ? and PlayerId = ? and AllianceId = ?", board, player.Id, player.AllianceId);
 
     public static List<Player> HoldersIn(Turn turn, long board, long allianceId) => turn.Db.QueryScalars<long>(
         $"select PlayerId from alliance_shares as own where Board = ? and AllianceId = ? and {IsHisBest} order by PlayerId", board, allianceId)

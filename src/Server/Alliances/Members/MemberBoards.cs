@@ -25,7 +25,7 @@ internal static class MemberBoards
         {
             KCommonRankBoardTypeGuildPlayerBattlePower => player => player.Power,
             KCommonRankBoardTypeGuildPlayerKillCount => player => Records.Of(turn, player).Kills,
-            KCommonRankBoardTypeGuildScience => player => Alliances.MemberOf(turn, player).Donated,
+            KCommonRankBoardTypeGuildScience => player => OfficersPost.DonatedThisWeek(turn, player),
             KCommonRankBoardTypeGuildBuild => player => Alliances.MemberOf(turn, player).Built,
             KCommonRankBoardTypeGuildHelp => player => Alliances.MemberOf(turn, player).Helped,
             KCommonRankBoardTypeGuildSupport => player => Alliances.MemberOf(turn, player).Supplied,

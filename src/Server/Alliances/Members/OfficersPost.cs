@@ -17,6 +17,10 @@ internal static class OfficersPost
     public static void ThankForWeek(Turn turn) =>
         Thank(turn, KMailGuildRankdSeasonAward, OfWeek, turn.Tables.Config.AllianceWeeklyUpperLimit);
 
+    /// <summary>Also what a member had given before he left and came back.</summary>
+    public static long DonatedThisWeek(Turn turn, Player player) =>
+        Alliances.MemberOf(turn, player).Donated + AllianceShares.PointsOf(turn, -OfWeek, player);
+
     /// <summary>Who leaves is thanked all the same, if he has given enough.</summary>
     [LeavesAlliance]
     public static void OnLeaving(Turn turn, Player player)
@@ -56,20 +60,32 @@ internal static class OfficersPost
     {
         var bands = turn.Tables.All<AllianceDonateRankingDefine>().Where(band => band.type == period).ToList();
         Alliances.All(turn).SelectMany(alliance => Alliances.MembersOf(turn, alliance)).ToList().ForEach(member => Book(turn, member, period));
-        foreach (var donors in AllianceShares.On(turn, -period).GroupBy(donor => donor.AllianceId))
+        var donors = AllianceShares.On(turn, -period);
+        var places = donors.Select(donor =>
         {
-            var best = donors.Select(donor => (Player: turn.PlayerOf(donor.PlayerId), Score: Math.Min(donor.Points, limit)))
-                .OrderByDescending(donor => donor.Score).Take(bands[^1].targetMax).ToList();
+            // A member gets the prize of the place that he sees, where only members have one. Who has left keeps his, and takes nobody's.
+            var ranking = donors.FindAll(other => other.AllianceId == donor.AllianceId && (IsMember(other) || !IsMember(donor)))
+                .OrderByDescending(other => other.Points).ToList();
+            return (donor.PlayerId, Index: ranking.IndexOf(donor), Ranking: ranking);
+        });
+
+        // Nobody gets two prizes for having been in several alliances.
+        foreach (var best in places.GroupBy(place => place.PlayerId).Select(own => own.MinBy(place => place.Index)))
+        {
+            if (bands.Find(band => best.Index < band.targetMax) is not { } band)
+                continue;
+
             var news = new GuildRankAwardContent
             {
-                RankList = { best.Select((donor, index) =>
-                    new PlayerGuildRank { Name = donor.Player.Name, Rank = (uint)index + 1, Value = (ulong)donor.Score }) },
+                RankList = { best.Ranking.Take(bands[^1].targetMax).Select((donor, index) => new PlayerGuildRank
+                    { Name = turn.PlayerOf(donor.PlayerId).Name, Rank = (uint)index + 1, Value = (ulong)Math.Min(donor.Points, limit) }) },
             };
-            foreach (var (index, (player, _)) in best.Index())
-                Post.Send(turn, player, mail, news, turn.Draw(bands.Find(band => index < band.targetMax)!.itemPackage));
+            Post.Send(turn, turn.PlayerOf(best.PlayerId), mail, news, turn.Draw(band.itemPackage));
         }
 
         AllianceShares.Clear(turn, -period);
+
+        bool IsMember(AllianceShare donor) => turn.PlayerOf(donor.PlayerId).AllianceId == donor.AllianceId;
     }
 
     /// <summary>Only once in a period: the member leaves, or begins anew.</summary>

@@ -50,6 +50,7 @@ public sealed class BagGiftOpenMediator(SceneObject go) : WindowMediator<BagGift
         view.m_UI_Model_Window_TypeMid.setCloseHandle(Close);
         view.m_UI_ChoseSure.OnOrder(() => Open(() => Proxy<BagProxy>().UseSelfChooseGift(ItemId, m_param.Num, GetChooseIndex())));
         view.m_UI_exchangeSure.OnOrder(() => Open(() => Proxy<BagProxy>().UseItem(ItemId, m_param.Num)));
+        OneOf([view.m_UI_ChoseSure.gameObject, view.m_UI_exchangeSure.gameObject], ItemId);
     }
 
     private void RefreshSelectReward()

@@ -45,6 +45,7 @@ public partial class UI_Item_CountInput_SubView
         m_lbl_ipt_format_LanguageText.text = ClientUtils.FormatComma(Count);
         Gray(m_btn_substract_MakeChildrenGray, Count == 1);
         Gray(m_btn_add_MakeChildrenGray, Count == m_most);
+        Gray(m_btn_max_MakeChildrenGray, Count == m_most);
         Changed?.Invoke();
 
         static void Gray(MakeChildrenGray button, bool isGray)

@@ -127,7 +127,7 @@ public sealed class Alert : UIPopValue
     /// <summary>Puts the alert up above the earlier ones, at once or when its template has loaded.</summary>
     public Alert Show()
     {
-        m_asker = new Handle(Asker ?? EventDispatcher.Clicked);
+        m_asker = new Handle(WaitingMark.Tapped);
         if (!AnsweredQuestions.IsUnderWay(m_content.Subject))
             AlertManager.Instance.ShowAlert(this);
         return this;
@@ -149,6 +149,28 @@ public sealed class Alert : UIPopValue
         DestroySelf();
         m_backAction?.Invoke();
         return true;
+    }
+
+    /// <summary>
+    /// For what waits its turn, and for the answer to a question in a window of its own: it is still the order of the control that is
+    /// tapped now, or of another one.
+    /// </summary>
+    internal static Action Keep(Action order, SceneObject? control = null)
+    {
+        var asker = new Handle(control ?? WaitingMark.Tapped);
+        return () =>
+        {
+            var answered = Asker;
+            Asker = asker.As<SceneObject>();
+            try
+            {
+                order();
+            }
+            finally
+            {
+                Asker = answered;
+            }
+        };
     }
 
     internal void Answer(Action choice)

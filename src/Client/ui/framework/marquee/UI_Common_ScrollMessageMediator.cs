@@ -87,7 +87,7 @@ public sealed class UI_Common_ScrollMessageMediator(SceneObject go) : WindowMedi
         var endX = Label.Object.LocalPosition.X + (LanguageUtils.IsArabic() ? way : -way);
         var place = Panel.Object.Get<MessagePlace>();
         Tween.LocalMoveX(Label.Object, endX, Math.Abs(endX) / m_moveSpeed).SetEase(Ease.Linear)
-            .HoldWhile(() => place is { IsWaiting: true })
+            .HoldWhile(() => place is { IsTimeStill: true })
             .OnComplete(RollUp);
     }
 

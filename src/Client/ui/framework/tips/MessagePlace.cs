@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>
 /// Keeps a message off all that is read or pressed: it stands where its template puts it and, while a window is open, on the one line that
 /// windows leave free at the screen's lower edge; the mall's is in its head. Messages take turns there, the newest answer first, and the
-/// others' time stands still.
+/// time of those that nobody has seen yet stands still.
 /// </summary>
 public sealed class MessagePlace : UIComponent
 {
@@ -42,12 +42,12 @@ public sealed class MessagePlace : UIComponent
 
     private RectTransform? m_plate;
     private Vector2 m_anchor, m_position;
-    private bool m_isBelowMark, m_isOnLine;
+    private bool m_isBelowMark, m_isOnLine, m_hasHadTurn;
 
     public static bool IsWindowOpen => CoreUtils.uiManager?.IsOnScreen(CoversTheTop) == true;
 
-    /// <summary>It stands out of view until the window closes or its turn comes.</summary>
-    public bool IsWaiting { get; private set; }
+    /// <summary>It stands out of view until the window closes or its turn comes, and can be read as long as before.</summary>
+    public bool IsTimeStill { get; private set; }
 
     /// <summary>The build menu reaches down to the lower edge and leaves the upper one free.</summary>
     private static bool IsUpperEdgeTaken =>
@@ -88,8 +88,12 @@ public sealed class MessagePlace : UIComponent
             onMoved?.Invoke();
         }
 
-        IsWaiting = kind == MessageKind.Place ? isLineNeeded || IsPlaceNamed : isLineNeeded && !HasTurn();
-        if (IsWaiting)
+        var isWaiting = kind == MessageKind.Place ? isLineNeeded || IsPlaceNamed : isLineNeeded && !HasTurn();
+        m_hasHadTurn |= isLineNeeded && !isWaiting;
+
+        // What answered an earlier tap must not come back after the answer to a later one: it may no longer be true.
+        IsTimeStill = isWaiting && !(m_hasHadTurn && kind == MessageKind.Answer);
+        if (isWaiting)
             Put(s_lowerEdge, new Vector2(0, OutOfView));
         else if (isLineNeeded && IsMallInFront)
             Put(s_upperEdge, new Vector2(0, (RectTransform.Height * (RectTransform.Pivot.Y - 0.5f)) - MallHead));

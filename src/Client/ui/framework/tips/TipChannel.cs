@@ -56,9 +56,9 @@ internal abstract class TipChannel
 
     /// <summary>Counts only the time for which the tip can be read.</summary>
     protected static Tween AfterReading(SceneObject go, float seconds, Action action) =>
-        After(seconds, action).HoldWhile(() => IsWaiting(go));
+        After(seconds, action).HoldWhile(() => IsTimeStill(go));
 
-    protected static bool IsWaiting(SceneObject go) => go.OrNull()?.Get<MessagePlace>() is { IsWaiting: true };
+    protected static bool IsTimeStill(SceneObject go) => go.OrNull()?.Get<MessagePlace>() is { IsTimeStill: true };
 
     /// <summary>How long a message stays at least.</summary>
     protected static float SecondsToRead(LanguageText message) => Math.Max(Tip.QuickShowTime, message.PreferredWidth / ReadingSpeed);

@@ -82,7 +82,7 @@ internal sealed class TopTipChannel : TipChannel
         go.Get<MessagePlace>()?.onMoved = null;
         var start = label.RectTransform.AnchoredPosition;
         var seconds = Math.Abs(2 * start.X) / ReadingSpeed;
-        Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear).HoldWhile(() => IsWaiting(go));
+        Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear).HoldWhile(() => IsTimeStill(go));
         AfterReading(go, seconds, () => EndFirstPhase(go));
     }
 

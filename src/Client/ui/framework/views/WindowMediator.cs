@@ -5,13 +5,16 @@ using Protocol;
 namespace Client;
 
 /// <summary>The base of a window's mediator, which is registered under the name of its class while the window exists.</summary>
-public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMediator(null, viewComponent) where TView : GameView
+/// <param name="viewComponent">The window.</param>
+/// <param name="sibling">The view of another window that sells the same: what is under way in either comes first in both.</param>
+public abstract class WindowMediator<TView>(SceneObject viewComponent, Type? sibling = null)
+    : GameMediator(null, viewComponent) where TView : GameView
 {
     /// <summary>Set before <see cref="GameMediator.OnRegister"/>, with its widgets bound and its data in place.</summary>
     public TView view = null!;
 
     private readonly SceneObject m_root = viewComponent;
-    private readonly RequestLock m_lock = new(AppFacade.GetInstance().LeftOrders.GetValueOrDefault(typeof(TView)));
+    private readonly RequestLock m_lock = new(AppFacade.GetInstance().LeftOrders.GetValueOrDefault(sibling ?? typeof(TView)));
 
     /// <summary>Whether a <see cref="Request"/> still waits for its reply.</summary>
     protected bool IsWaiting => m_lock.IsHeld;
@@ -38,7 +41,7 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent) : GameMed
         m_lock.Forget();
         m_lock.Leave();
         if (m_lock.IsHeld)
-            AppFacade.GetInstance().LeftOrders[typeof(TView)] = m_lock;
+            AppFacade.GetInstance().LeftOrders[sibling ?? typeof(TView)] = m_lock;
     }
 
     /// <summary>Closes this window, whichever of the registry's records has opened it.</summary>
