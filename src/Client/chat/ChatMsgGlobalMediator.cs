@@ -23,11 +23,7 @@ public sealed class ChatMsgGlobalMediator : GameMediator
         On(CmdConstant.AllianceUpdateOfficial, OnOfficeChange);
         On(CmdConstant.AllianceInfoUpdate, OnAllianceChange);
         On([CmdConstant.AllianceUpdateMembers, CmdConstant.QueryOtherAllianceDetailInfo], () => Chat.UpdateMembers());
-        On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], () =>
-        {
-            Chat.UpdatePlayerContactInfo();
-            Notify(CmdConstant.UpdateChatMsg, null);
-        });
+        On([CmdConstant.UpdatePlayerHeadIcon, CmdConstant.UpdatePlayerName], OnOwnChange);
 
         // What is sent between the two is lost as well.
         On([CmdConstant.NetWorkReconnecting, CmdConstant.LoginEvent], () => Chat.OnLinkLost());
@@ -36,8 +32,17 @@ public sealed class ChatMsgGlobalMediator : GameMediator
 
     private static void OnGuildStateChange(long? playerId)
     {
-        if (playerId == Proxy<PlayerProxy>().Rid)
-            Chat.OnUpdateAllianceContact();
+        if (playerId != Proxy<PlayerProxy>().Rid)
+            return;
+
+        Chat.OnUpdateAllianceContact();
+        OnOwnChange();
+    }
+
+    private static void OnOwnChange()
+    {
+        Chat.UpdatePlayerContactInfo();
+        Notify(CmdConstant.UpdateChatMsg, null);
     }
 
     private static void OnOfficeChange(GuildMemberData member) => Chat.UpdateGuildInfo(member);

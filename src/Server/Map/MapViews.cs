@@ -68,8 +68,9 @@ internal static class MapViews
             var seen = new Difference(view.Known,
                 existing.FindAll(entity => link.View?.Shows(entity) == true && !IsOwnMover(link, entity)), news);
 
-            Send(own.Added, data => new MsgGS2CLAddPlayerEntityNotice { SyncData = { data } });
+            // The builders of a new flag set out as it is placed, and a client looks for their goal only as they come.
             Send(seen.Added, data => new MsgGS2CLAddSyncEntitieNotice { ViewLod = view.Level, SyncData = { data } });
+            Send(own.Added, data => new MsgGS2CLAddPlayerEntityNotice { SyncData = { data } });
             foreach (var (notice, _) in news.Notices.Where(each => each.About.Any(id => own.Knows(id) || seen.Knows(id))))
                 link.Send(notice);
 

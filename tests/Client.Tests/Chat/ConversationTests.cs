@@ -33,13 +33,15 @@ public sealed class ConversationTests : ChatTest
     }
 
     [Fact]
-    public void An_ally_s_earlier_lines_stand_under_the_name_of_now()
+    public void An_ally_s_earlier_lines_stand_under_the_name_and_tag_of_now()
     {
+        Proxy<AllianceProxy>().UpdateGuildBaseInfo(new() { GuildId = 5, GuildShortName = "OAK" });
         var ally = new GuildMemberData { PlayerId = (ulong)Ann, Name = "Ironhand", Position = GuildPosition.KGuildPositionMember };
         Proxy<AllianceProxy>().UpdateGuildMembers(new() { Members = { ally } });
         Batch(read: 10, 10, 11);
         Step(3);
-        Assert.Equal("Ironhand", World.lastMsg!.contactInfo!.name);
+        var author = World.lastMsg!.contactInfo!;
+        Assert.Equal(("OAK", "Ironhand"), (author.guildName, author.name));
     }
 
     [Fact]

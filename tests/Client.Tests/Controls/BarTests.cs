@@ -31,6 +31,25 @@ public class BarTests : ControlTest
         Assert.Equal([expected], _reported);
     }
 
+    [Fact]
+    public void A_number_counts_while_it_is_typed_and_is_put_right_when_the_field_is_left()
+    {
+        Start(5, 100, 50);
+        Field.Select();
+        Step(2);
+        foreach (var digit in "120")
+        {
+            InputFeed.Type($"{digit}");
+            Step();
+        }
+
+        Assert.Equal([5, 12, 100], _reported);
+        Assert.Equal(("120", 1), (Field.text, Slider.Value));
+
+        Field.DeactivateInputField();
+        Assert.Equal(("100", 100), (Field.text, _reported[^1]));
+    }
+
     [Theory]
     [InlineData(1000, 0.0005, 1)]
     [InlineData(1000, 0, 0)]

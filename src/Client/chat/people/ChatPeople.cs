@@ -50,16 +50,27 @@ internal sealed class ChatPeople
             member.UpdateGuildInfo(alliance);
     }
 
-    /// <summary>An ally may have taken another name or portrait since the last line.</summary>
+    /// <summary>Since the last line an ally may have taken another name or portrait, have come, or have gone.</summary>
     public void UpdateMembers()
     {
-        var isChanged = false;
-        foreach (var member in Proxy<AllianceProxy>().GetGuildAllMembers().Values)
-        {
-            if (Find((long)member.PlayerId) is not { } ally || (ally.name, ally.headID) == (member.Name, member.Head))
-                continue;
+        var members = Proxy<AllianceProxy>().GetGuildAllMembers();
+        if (members.Count == 0 || Proxy<AllianceProxy>().GetGuild() is not { } alliance)
+            return;
 
-            (ally.name, ally.headID, isChanged) = (member.Name, member.Head, true);
+        var isChanged = false;
+        foreach (var player in m_people.Values)
+        {
+            var isAlly = player.guildID == (long)alliance.GuildId;
+            if (members.GetValueOrDefault(player.rid) is not { } member)
+            {
+                if (isAlly)
+                    (player.guildID, player.guildName, player.guildPosition, isChanged) = (0, null, 0, true);
+            }
+            else if (!isAlly || (player.name, player.headID) != (member.Name, member.Head))
+            {
+                (player.name, player.headID, isChanged) = (member.Name, member.Head, true);
+                player.UpdateGuildInfo(alliance);
+            }
         }
 
         if (isChanged)

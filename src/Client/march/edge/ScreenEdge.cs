@@ -133,7 +133,7 @@ internal static class ScreenEdge
         if (isChoosing || UI.s_mainInterface.View is not MainInterfaceView main)
             return;
 
-        var simpleBattles = UI.s_Pop_WorldArmySimple is { IsOpen: true, View: UI_Pop_WorldArmysimpleView simple }
+        var simpleBattles = UI.s_Pop_WorldArmySimple is { IsActive: true, View: UI_Pop_WorldArmysimpleView simple }
             ? simple.m_ck_languagesimple_GameToggle.Object.Rect() : null;
         foreach (var button in (ReadOnlySpan<RectTransform?>)[main.m_btn_Assemble_PolygonImage.RectTransform, main.m_pl_warn, simpleBattles])
         {

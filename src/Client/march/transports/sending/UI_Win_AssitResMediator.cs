@@ -89,7 +89,12 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
             slider.Interactable = m_sendable[index] > 0;
             ClientUtils.LoadSprite(item.m_img_icon_PolygonImage, Data.Find<CurrencyDefine>((int)CaravanLoad.Resources[index])?.iconID);
             slider.ValueChanged.AddListener(value => RefSliderView(index, (long)value));
-            item.m_ipt_count_GameInput.onEndEdit.AddListener(text => OnEditEnd(index, text));
+            item.m_ipt_count_GameInput.onValueChanged.AddListener(text =>
+            {
+                if (item.m_ipt_count_GameInput.isFocused)
+                    OnTyped(index, text);
+            });
+            item.m_ipt_count_GameInput.onEndEdit.AddListener(text => OnTyped(index, text));
             RefSliderView(index, 0);
         }
     }
@@ -98,14 +103,15 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     {
         var given = m_load.Put(resource, Math.Min(wished, m_sendable[resource]));
         m_items[resource].m_pb_bar_GameSlider.SetValueWithoutNotify(given);
-        m_items[resource].m_ipt_count_GameInput.text = ClientUtils.FormatComma(given);
+        if (!m_items[resource].m_ipt_count_GameInput.isFocused)
+            m_items[resource].m_ipt_count_GameInput.text = ClientUtils.FormatComma(given);
         view.m_lbl_capatiy_LanguageText.Set(LoadText, ClientUtils.FormatComma(m_load.Total), ClientUtils.FormatComma(m_load.Capacity));
         view.m_lbl_taxRate_LanguageText.text = $"-{ClientUtils.FormatComma(m_load.Tax)}";
         view.m_UI_transport.Enable(!m_load.IsEmpty);
     }
 
     /// <summary>A load is a whole number, so points and commas only group its digits, whatever the language.</summary>
-    private void OnEditEnd(int resource, string text)
+    private void OnTyped(int resource, string text)
     {
         var number = string.Concat(text.Where(letter => letter is not ('.' or ',') && !char.IsWhiteSpace(letter)));
         RefSliderView(resource, long.TryParse(number, CultureInfo.InvariantCulture, out var typed) ? typed : 0);

@@ -32,6 +32,7 @@ public class InputSliderControl
         m_sd_count_GameSlider = slider;
         m_show_text = label;
         m_numChangeCallback = callback;
+        field.onValueChanged.AddListener(OnTyped);
         field.onEndEdit.AddListener(OnInputChange);
         slider.ValueChanged.AddListener(OnSilderChange);
     }
@@ -54,7 +55,7 @@ public class InputSliderControl
         var isShown = m_ipt_count_GameInput.text == text;
         if (isShown)
             SetSilderVal(PositionOf(val));
-        m_ipt_count_GameInput.text = text;
+        m_ipt_count_GameInput.SetTextWithoutNotify(text);
         if (!isShown || isChange)
             OnInputChange(text);
     }
@@ -70,12 +71,8 @@ public class InputSliderControl
         if (!m_isChangeInput)
             return;
 
-        var number = double.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) && !double.IsNaN(typed)
-            ? (int)Math.Clamp(typed, MinVal, MaxVal)
-            : MinVal;
-        m_isChangeSilder = false;
-        m_sd_count_GameSlider.Value = PositionOf(number);
-        m_isChangeSilder = true;
+        var number = NumberIn(text);
+        MoveSlider(number);
         Accept(number);
     }
 
@@ -97,12 +94,46 @@ public class InputSliderControl
 
     private static string TextOf(int number) => number.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>
+    /// What the buttons say follows each digit, since a tap on them takes the number as it stands. The field is put right when it is left.
+    /// </summary>
+    private void OnTyped(string text)
+    {
+        if (!m_ipt_count_GameInput.isFocused)
+            return;
+
+        var number = NumberIn(text);
+        MoveSlider(number);
+        Report(number);
+
+        // What the owner has put into an emptied field must not become a part of the next number.
+        if (text == "" && m_ipt_count_GameInput.text != "")
+            m_ipt_count_GameInput.SelectAll();
+    }
+
+    private int NumberIn(string text) =>
+        double.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) && !double.IsNaN(typed)
+            ? (int)Math.Clamp(typed, MinVal, MaxVal)
+            : MinVal;
+
+    private void MoveSlider(int number)
+    {
+        m_isChangeSilder = false;
+        m_sd_count_GameSlider.Value = PositionOf(number);
+        m_isChangeSilder = true;
+    }
+
     private double PositionOf(int number) => MaxVal > 0 ? (double)number / MaxVal : 0;
 
     private void Accept(int number)
     {
         m_isChangeInput = true;
-        m_ipt_count_GameInput.text = TextOf(number);
+        m_ipt_count_GameInput.SetTextWithoutNotify(TextOf(number));
+        Report(number);
+    }
+
+    private void Report(int number)
+    {
         SetText(number);
         NumChangeCallback(number);
     }
