@@ -65,6 +65,24 @@ public sealed class GemSpendingTests : PlayerTest
         Assert.Equal((isAsked ? 0 : 1, isAsked), (_spent, LoosePath.Find(Confirm) != null));
     }
 
+    [Fact]
+    public void A_second_tap_on_what_waits_for_another_window_pays_nothing()
+    {
+        PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Order(new RequestLock(), 1, () => { });
+        for (var tap = 0; tap < 2; tap++)
+        {
+            _lock.InTurn(() => GemSpending.Ask(() => _price, () => Order(_lock, 2, () => _spent++)), order: "goods");
+            Driver.Pause(1);
+        }
+
+        Receive(new MsgGS2CLPushMessageNoticeSetReply());
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(1, _spent);
+    }
+
     private static void Order(RequestLock requests, ulong thing, Action done) => requests.Send<MsgGS2CLPushMessageNoticeSetReply>(
         new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = thing }, _ => done());
 }

@@ -178,7 +178,7 @@ public sealed class RequestLock
         if (GemSpending.IsPaying && s_underWay is [.., var last])
         {
             WaitFor(last);
-            return Wait(new Turn(Begin, order, Released: released), countsEach: true);
+            return Wait(new Turn(Begin, m_turn?.Order ?? order, Released: released), countsEach: true);
         }
 
         Begin();
