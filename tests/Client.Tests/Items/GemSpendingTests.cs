@@ -83,6 +83,22 @@ public sealed class GemSpendingTests : PlayerTest
         Assert.Equal(1, _spent);
     }
 
+    [Fact]
+    public void A_payment_that_waits_for_another_window_outlives_its_own()
+    {
+        var replies = Listen(nameof(MsgGS2CLPushMessageNoticeSetReply));
+        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Order(new RequestLock(), 1, () => { });
+        GemSpending.Ask(() => _price, () => Order(_lock, 2, () => { }));
+        Driver.Tap(Confirm);
+
+        _lock.Forget();
+        _lock.Leave();
+        Receive(new MsgGS2CLPushMessageNoticeSetReply());
+
+        StepUntil(() => replies.Count == 2);
+    }
+
     private static void Order(RequestLock requests, ulong thing, Action done) => requests.Send<MsgGS2CLPushMessageNoticeSetReply>(
         new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = thing }, _ => done());
 }
