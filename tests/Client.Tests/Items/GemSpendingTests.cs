@@ -99,6 +99,18 @@ public sealed class GemSpendingTests : PlayerTest
         StepUntil(() => replies.Count == 2);
     }
 
+    [Fact]
+    public void A_payment_that_waits_for_a_lost_reply_is_not_made_and_the_player_is_told()
+    {
+        LocalServer.Faults.DropOnNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Order(new RequestLock(), 1, () => { });
+        PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+        GemSpending.Ask(() => _price, () => Order(_lock, 2, () => _spent++));
+
+        Driver.Expect("pl_tip", "has not been carried out");
+        Assert.Equal((0, false), (_spent, _lock.IsHeld));
+    }
+
     private static void Order(RequestLock requests, ulong thing, Action done) => requests.Send<MsgGS2CLPushMessageNoticeSetReply>(
         new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = thing }, _ => done());
 }
