@@ -26,6 +26,13 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
     {
         On<MsgCL2GSGuildNameCheckReply>(OnChecked);
         On(CmdConstant.UpdateCurrency, ShowPrice);
+
+        // The window before this one may have just changed it.
+        On(CmdConstant.AllianceSettingUpdate, () =>
+        {
+            InitData();
+            OnTextChange(Wish);
+        });
     }
 
     protected override void InitData()

@@ -90,7 +90,7 @@ public sealed class RequestLock
         Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released,
             missed: reply => missed?.Invoke((TReply)reply));
 
-    /// <summary>For one of several that ask the same at once, each with a lock of its own: it goes on waiting for its own reply.</summary>
+    /// <summary>For a reply that is also sent to others who have asked: it goes on waiting for its own.</summary>
     public bool SendAmongOthers<TReply>(IMessage request, Predicate<TReply> isOwn, Action<TReply> replied) where TReply : IMessage =>
         Start(() => Shortcuts.Send(request), typeof(TReply).Name, reply => replied((TReply)reply), null,
             isOwn: reply => isOwn((TReply)reply));
@@ -133,6 +133,23 @@ public sealed class RequestLock
             foreach (var (i, order) in orders.Index())
                 order.SetFaded((IsHeld || (left != null && m_before == left)) && i != m_choice.Order);
         }
+    }
+
+    /// <summary>Whether this is still under way from a window that has gone since. The tapped control then shows so.</summary>
+    public bool ShowLeft(object order)
+    {
+        if (order.Equals(m_before?.m_order))
+        {
+            m_before.m_mark ??= WaitingMark.ForTap();
+            return true;
+        }
+
+        if (m_mark is not { IsGone: true } || !order.Equals(m_order))
+            return false;
+
+        EndMark();
+        m_mark = WaitingMark.ForTap();
+        return true;
     }
 
     /// <summary>Gives up what still waits its turn, calls nobody, and tells the player. What is under way goes on.</summary>
@@ -292,15 +309,15 @@ public sealed class RequestLock
     {
         // A window that has been opened again can still ask for what is under way already.
         if (turn.Order != null && !countsEach && turn.Order.Equals(m_before?.m_order))
-        {
-            m_before.m_mark ??= WaitingMark.ForTap();
-            return false;
-        }
+            return !ShowLeft(turn.Order);
 
         // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
         if (turn.Order != null && !countsEach && !Alert.IsBeingAnswered
             && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
+        {
+            ShowLeft(turn.Order);
             return false;
+        }
 
         turn = turn with { Take = Alert.Keep(GemSpending.Keep(turn.Take)) };
         turn.Mark = WaitingMark.ForTap();
