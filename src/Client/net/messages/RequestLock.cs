@@ -41,14 +41,17 @@ public sealed class RequestLock
     /// <param name="before">What is under way there comes first, as if it had been ordered here.</param>
     public RequestLock(RequestLock? before = null)
     {
-        if (before is { IsHeld: true })
-            WaitFor(before);
+        if (before is not { IsHeld: true })
+            return;
+
+        m_before = before;
+        before.Ended += Follow;
     }
 
     /// <summary>A wait has begun or ended.</summary>
     public event Action? Changed;
 
-    /// <summary>The last wait is over. True if its reply is lost.</summary>
+    /// <summary>A wait is over. True if its reply is lost.</summary>
     private event Action<bool>? Ended;
 
     /// <summary>Something that was ordered here is not done yet.</summary>
@@ -191,13 +194,6 @@ public sealed class RequestLock
         if (m_waiter != null || m_before != null)
             return Wait(new Turn(Begin, order, Released: released));
 
-        // What is under way elsewhere can take the stores on which the price of this counts.
-        if (GemSpending.IsPaying && s_underWay is [.., var last])
-        {
-            WaitFor(last);
-            return Wait(new Turn(Begin, order, Released: released), countsEach: true);
-        }
-
         Begin();
         return true;
 
@@ -205,11 +201,57 @@ public sealed class RequestLock
         {
             (m_order, m_mark) = (m_turn?.Order ?? order, m_turn == null ? WaitingMark.ForTap() : m_turn.Mark);
             var isTapped = m_mark != null || m_turn != null;
-            AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped));
+            m_waiter = new Waiter(replyName, isOwn, End, isTapped);
+            var last = s_underWay.LastOrDefault();
             s_underWay.Add(this);
-            m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
             Changed?.Invoke();
+            if (last != null && GemSpending.IsPaying)
+                PayAfter(last);
+            else
+                SendAll();
+        }
+
+        void SendAll()
+        {
+            AppFacade.GetInstance().RegisterMediator(m_waiter!);
+            m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
             requests.ForEach(Shortcuts.Send);
+        }
+
+        // What is under way elsewhere can take the stores on which the price of this counts.
+        void PayAfter(RequestLock other)
+        {
+            var (waiter, isSent) = (m_waiter, false);
+            var pay = Alert.Keep(GemSpending.Keep(() =>
+            {
+                isSent = true;
+                SendAll();
+            }));
+            other.Ended += Pay;
+
+            void Pay(bool isLost)
+            {
+                other.Ended -= Pay;
+                if (m_waiter != waiter)
+                    return;
+
+                if (isLost)
+                {
+                    TellOfDropped();
+                    End(null);
+                    return;
+                }
+
+                pay();
+                if (isSent)
+                    return;
+
+                // The new question answers further taps on the same too.
+                PassOver(m_order!);
+                EndWait();
+                Ended?.Invoke(false);
+                TakeTurn();
+            }
         }
 
         void End(object? reply)
@@ -221,9 +263,8 @@ public sealed class RequestLock
                 released?.Invoke();
             if (reply == null)
                 Drop(tellsPlayer: true, tellsCallers: true);
+            Ended?.Invoke(reply == null);
             TakeTurn();
-            if (m_waiter == null)
-                Ended?.Invoke(reply == null);
         }
 
         void Tell(object reply)
@@ -252,12 +293,6 @@ public sealed class RequestLock
     {
         m_mark?.End();
         m_mark = null;
-    }
-
-    private void WaitFor(RequestLock before)
-    {
-        m_before = before;
-        before.Ended += Follow;
     }
 
     private void Follow(bool isLost)
