@@ -172,9 +172,10 @@ public partial class UI_Item_EventTypeStartServer_SubView
     {
         if (BoxState == TaskBoxStatus.KTaskBoxStatusAward)
         {
-            // The box's state, which the panel has asked for, comes in the same reply.
+            // The box's state, which the panel has asked for, comes in the same reply. A request that was refused unread is answered without a
+            // word of what it was.
             Events.Claims.SendAmongOthers<MsgCL2GSActivityBoxStatusReply>(
-                OpeningEvent.BoxRequest(Row.id, isClaim: true), isOwn: reply => reply.Isaward, replied: _ => { });
+                OpeningEvent.BoxRequest(Row.id, isClaim: true), isOwn: reply => reply.Isaward || reply.ErrorCode != 0, replied: _ => { });
             return;
         }
 

@@ -30,8 +30,12 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
         // The window before this one may have just changed it.
         On(CmdConstant.AllianceSettingUpdate, () =>
         {
+            var former = m_current;
             InitData();
-            OnTextChange(Wish);
+            if (Wish == former)
+                view.m_ipt_name_GameInput.text = m_current;
+            else if (Wish == m_current)
+                OnTextChange(Wish);
         });
     }
 

@@ -15,7 +15,7 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
     private int m_language;
 
     /// <summary>The <see cref="Entered"/> that the window has filled in by itself.</summary>
-    private (int, string, GuildJoinType) m_filledIn;
+    private (int Language, string Bulletin, GuildJoinType JoinType) m_filledIn;
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
@@ -40,9 +40,7 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
         On(CmdConstant.AllianceSettingUpdate, () =>
         {
             ShowPaidSettings();
-
-            // What the player is about to change stays.
-            if (!m_isCreate && Entered == m_filledIn)
+            if (!m_isCreate)
                 FillIn();
         });
         On(CmdConstant.UpdateCurrency, ShowPrice);
@@ -101,19 +99,24 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
         view.m_btn_change.m_lbl_Text_LanguageText.Set(SaveText);
         view.m_img_redpoint_PolygonImage.SetVisible(WelcomeMailReminder.IsDue);
         ShowPaidSettings();
+        m_filledIn = Entered;
         FillIn();
     }
 
+    /// <summary>What the player is about to change stays.</summary>
     private void FillIn()
     {
         if (Alliance.GetGuildSetting() is not { } settings)
             return;
 
-        view.m_ipt_desc_GameInput.text = settings.Bulletin;
-        setLan(settings.Language);
-        m_joinType = settings.JoinType;
+        if (m_language == m_filledIn.Language)
+            setLan(settings.Language);
+        if (view.m_ipt_desc_GameInput.text == m_filledIn.Bulletin)
+            view.m_ipt_desc_GameInput.text = settings.Bulletin;
+        if (m_joinType == m_filledIn.JoinType)
+            m_joinType = settings.JoinType;
         ShowJoinType();
-        m_filledIn = Entered;
+        m_filledIn = (settings.Language, settings.Bulletin, settings.JoinType);
     }
 
     /// <summary>What has editors of its own.</summary>
