@@ -27,6 +27,9 @@ public sealed class ActivityProxy : GameProxy
         (m_exchanges, m_opening, m_contest) = (new ExchangeReminder(this), new OpeningEvent(this), new ContestStages(this));
     }
 
+    /// <summary>For what is claimed or exchanged in events. It goes on when the event's panel has gone.</summary>
+    public RequestLock Claims { get; } = new();
+
     /// <inheritdoc cref="ContestStages.curStage_StrongPlayer"/>
     public int curStage_StrongPlayer
     {

@@ -110,8 +110,7 @@ internal sealed class March : KeyedRow
 
         var discount = Leaders(turn).OfCaptain((int)KExtendAttrkNeutralCostApDecrease);
         var points = MarchRules.ActionPoints(turn.Tables, price, monstersBeaten, discount);
-        if (points > 0)
-            ActionPoints.Spend(turn, this, points);
+        ActionPoints.Spend(turn, turn.PlayerOf(PlayerId), points);
         (PaidTargetId, RefundablePoints) = (monster.Id, points);
     }
 
@@ -134,12 +133,8 @@ internal sealed class March : KeyedRow
             Statuses.GoToWar(turn, turn.PlayerOf(PlayerId));
 
         if (RefundablePoints > 0)
-        {
-            ActionPoints.Keep(turn, this);
             turn.Raise(turn.PlayerOf(PlayerId), new Deed(DeedKind.Spent, RefundablePoints, (long)KCurrencyTypeAp));
-        }
-
-        RefundablePoints = 0;
+        ActionPoints.Keep(turn, this);
         turn.Save(this);
     }
 
@@ -149,7 +144,7 @@ internal sealed class March : KeyedRow
             return;
 
         ActionPoints.Return(turn, this);
-        (PaidTargetId, RefundablePoints) = (0, 0);
+        PaidTargetId = 0;
     }
 
     /// <summary>A fighter that it leads.</summary>

@@ -14,53 +14,39 @@ internal static class ActionPoints
         var gained = Math.Clamp((turn.Now - player.ActionPointsTime) / period, 0, room);
         player.ActionPoints += gained;
         player.ActionPointsTime = gained == room ? turn.Now : player.ActionPointsTime + (gained * period);
-        if (gained == 0)
-            return;
 
-        // With more points the player would have been at the limit sooner.
-        foreach (var missing in turn.RowsOf<MissingPoints>(player))
-        {
-            missing.Points -= Math.Clamp(player.ActionPoints + missing.Points - Limit(turn, player), 0, gained);
-            turn.Save(missing);
-        }
+        // With the points that may still come back the player would have been at the limit sooner.
+        if (gained > 0)
+            player.ReplacedPoints += Math.Clamp(player.ActionPoints + Returnable(turn, player) - Limit(turn, player), 0, gained);
     }
 
-    /// <summary>For a march that may still give them back; whoever knows that it does not reports that they are spent.</summary>
-    public static void Spend(Turn turn, March march, long points)
+    /// <summary>They may still come back; whoever knows that they do not reports that they are spent.</summary>
+    public static void Spend(Turn turn, Player player, long points)
     {
-        var player = turn.PlayerOf(march.PlayerId);
         CatchUp(turn, player);
         Refusal.Unless(player.ActionPoints >= points, ErrorCode.KEcmapApNotEnough);
         Purse.Take(turn, player, CurrencyType.KCurrencyTypeAp, points);
-        foreach (var others in turn.RowsOf<MissingPoints>(player).Append(new()))
-            turn.Save(new MissingPoints { PlayerId = player.Id, Marches = others.Marches | Bit(march), Points = others.Points + points });
-
         turn.Push(player, Notice(turn, player, Today(turn, player)));
     }
 
-    /// <summary>The player then has as many as if the march had never paid.</summary>
+    /// <summary>Once all marches have turned back the player has as many as if none had paid.</summary>
     public static void Return(Turn turn, March march)
     {
         var player = turn.PlayerOf(march.PlayerId);
         CatchUp(turn, player);
-        var missing = turn.RowsOf<MissingPoints>(player);
-
-        // An army of an old world can be out without a row.
-        var points = missing.Find(row => row.Marches == Bit(march))?.Points ?? march.RefundablePoints;
-        foreach (var all in missing.Where(row => (row.Marches & Bit(march)) != 0 && row.Marches != Bit(march)))
-        {
-            var others = missing.Find(row => row.Marches == all.Marches - Bit(march))!;
-            others.Points = all.Points - points;
-            turn.Save(others);
-        }
-
-        Keep(turn, march);
+        var points = Math.Min(march.RefundablePoints, Returnable(turn, player));
+        player.ReplacedPoints -= march.RefundablePoints - points;
+        march.RefundablePoints = 0;
         turn.Grant(player, Goods.Of(CurrencyType.KCurrencyTypeAp, points));
     }
 
     /// <summary>What the march has paid does not come back any more.</summary>
-    public static void Keep(Turn turn, March march) => turn.RowsOf<MissingPoints>(turn.PlayerOf(march.PlayerId))
-        .FindAll(row => (row.Marches & Bit(march)) != 0).ForEach(turn.Drop);
+    public static void Keep(Turn turn, March march)
+    {
+        var player = turn.PlayerOf(march.PlayerId);
+        player.ReplacedPoints = Math.Max(0, player.ReplacedPoints - march.RefundablePoints);
+        march.RefundablePoints = 0;
+    }
 
     [Handler]
     public static void Current(Turn turn, MsgCL2GSGetCurApRequest request, MsgCL2GSGetCurApReply reply)
@@ -110,7 +96,9 @@ internal static class ActionPoints
     private static long Limit(Turn turn, Player player) =>
         turn.Defaults().vitalitylimit + (long)Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrkIncRateApLimit);
 
-    private static long Bit(March march) => 1L << march.Slot;
+    /// <summary>What the marches that are out can still bring back, all together.</summary>
+    private static long Returnable(Turn turn, Player player) =>
+        Math.Max(0, Marches.Of(turn, player).Sum(march => march.RefundablePoints) - player.ReplacedPoints);
 
     private static void Add(Turn turn, ActionPointDay today, long points)
     {
@@ -147,14 +135,4 @@ internal sealed class ActionPointDay : PlayerRow
     public int Exchanges { get; set; }
 
     public int Claims { get; set; }
-}
-
-/// <summary>How many more action points a player would have now if some of the marches that are out had not paid for a monster.</summary>
-[Table("missing_points")]
-internal sealed class MissingPoints : PlayerRow
-{
-    /// <summary>A bit for each, by its slot. There is a row for every combination.</summary>
-    public long Marches { get; set; }
-
-    public long Points { get; set; }
 }

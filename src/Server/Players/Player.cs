@@ -54,6 +54,9 @@ internal sealed record Player
     /// <summary>When the action points last changed.</summary>
     public long ActionPointsTime { get; set; }
 
+    /// <summary>How many have grown back only because marches that are out have paid. So many fewer come back if those turn round.</summary>
+    public long ReplacedPoints { get; set; }
+
     /// <summary>A bit for each group of push messages.</summary>
     public long PushSwitches { get; set; }
 

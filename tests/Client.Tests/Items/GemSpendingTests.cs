@@ -65,6 +65,52 @@ public sealed class GemSpendingTests : PlayerTest
         Assert.Equal((isAsked ? 0 : 1, isAsked), (_spent, LoosePath.Find(Confirm) != null));
     }
 
+    [Fact]
+    public void A_second_tap_on_what_waits_for_another_window_pays_nothing()
+    {
+        PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Order(new RequestLock(), 1, () => { });
+        for (var tap = 0; tap < 2; tap++)
+        {
+            _lock.InTurn(() => GemSpending.Ask(() => _price, () => Order(_lock, 2, () => _spent++)), order: "goods");
+            Driver.Pause(1);
+        }
+
+        Receive(new MsgGS2CLPushMessageNoticeSetReply());
+        StepUntil(() => !_lock.IsHeld);
+
+        Assert.Equal(1, _spent);
+    }
+
+    [Fact]
+    public void A_payment_that_waits_for_another_window_outlives_its_own()
+    {
+        var replies = Listen(nameof(MsgGS2CLPushMessageNoticeSetReply));
+        LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Order(new RequestLock(), 1, () => { });
+        GemSpending.Ask(() => _price, () => Order(_lock, 2, () => { }));
+        Driver.Tap(Confirm);
+
+        _lock.Forget();
+        _lock.Leave();
+        Receive(new MsgGS2CLPushMessageNoticeSetReply());
+
+        StepUntil(() => replies.Count == 2);
+    }
+
+    [Fact]
+    public void A_payment_that_waits_for_a_lost_reply_is_not_made_and_the_player_is_told()
+    {
+        LocalServer.Faults.DropOnNext<MsgCL2GSPushMessageNoticeSetRequest>();
+        Order(new RequestLock(), 1, () => { });
+        PersonalSettings.SwitchOff(EnumClientSettingType.GemUseConfirm);
+        GemSpending.Ask(() => _price, () => Order(_lock, 2, () => _spent++));
+
+        Driver.Expect("pl_tip", "has not been carried out");
+        Assert.Equal((0, false), (_spent, _lock.IsHeld));
+    }
+
     private static void Order(RequestLock requests, ulong thing, Action done) => requests.Send<MsgGS2CLPushMessageNoticeSetReply>(
         new MsgCL2GSPushMessageNoticeSetRequest { SwitchGroup = thing }, _ => done());
 }

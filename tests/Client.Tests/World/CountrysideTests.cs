@@ -61,6 +61,33 @@ public sealed class CountrysideTests : ClientTest
         Assert.False(IsWorked(beside, 1));
     }
 
+    /// <summary>From afar the view holds no mines, and after a lost link everything comes anew.</summary>
+    [Fact]
+    public void The_track_round_a_mine_stays_as_it_is_while_the_view_leaves_that_out_for_a_moment()
+    {
+        _terrain.AddCity("1", X, Z, 8);
+        _terrain.AddCity("2", X, Z + 16, 8);
+        Pass(3);
+        var straight = Drawn.ToHashSet();
+
+        _terrain.AddCity("3", X, Z + 8, 8, isCity: false);
+        Pass(3);
+        var bent = Drawn.ToHashSet();
+        Assert.False(straight.IsSubsetOf(bent));
+
+        _terrain.RemoveCity("3");
+        Pass(3);
+        Assert.Subset(Drawn.Select(each => each.Position).ToHashSet(), bent.Select(each => each.Position).ToHashSet());
+
+        _terrain.AddCity("3", X, Z + 8, 8, isCity: false);
+        Pass(3);
+        Assert.Equal(bent, Drawn.ToHashSet());
+
+        _terrain.RemoveCity("3");
+        Pass(100);
+        Assert.Equal(straight, Drawn.ToHashSet());
+    }
+
     [Fact]
     public void What_comes_and_goes_in_one_frame_changes_nothing()
     {

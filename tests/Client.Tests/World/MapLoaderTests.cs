@@ -57,8 +57,14 @@ public sealed class MapLoaderTests : MapObjectTest
         Step();
         Assert.All(places, place => Assert.True(TerrainManager.Instance!.IsInCityRange(place)));
 
+        // The goal of a march comes before the view.
         Shortcuts.Notify(CmdConstant.NetWorkReconnecting);
         Step();
+        Add(Mine(Id + 2, dx: 60));
+        Step();
+        Assert.All(places, place => Assert.True(TerrainManager.Instance!.IsInCityRange(place)));
+
+        Receive(new MsgGS2CLViewMapReply());
         Add(Mine(Id + 1, dx: -30));
         Step();
         Assert.Equal([false, true, true], places.Select(TerrainManager.Instance!.IsInCityRange));

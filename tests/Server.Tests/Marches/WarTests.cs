@@ -114,29 +114,33 @@ public sealed class WarTests : MarchTest
         Assert.Equal(points, PlayerOf(LordId).ActionPoints);
     }
 
-    /// <summary>Three armies pay, fight and turn back in any order, while points grow back and are found.</summary>
-    [Fact]
-    public void Armies_that_turn_back_leave_the_points_that_there_would_be_without_them() => Server.Run(turn =>
+    /// <summary>
+    /// Three armies pay, fight and turn back in any order, while points grow back. If others fight, a few of those may stay as well.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Armies_that_turn_back_leave_the_points_that_there_would_be_without_them(bool othersFight) => Server.Run(turn =>
     {
         var (lord, dice) = (turn.PlayerOf(LordId), new Random(1));
         for (var game = 0; game < 300; game++)
         {
-            var (start, armies, history) = (dice.Next(1700, 2300), new List<March>(), new List<(March? Payer, long Grown, long Change)>());
+            var (start, armies, history) = (dice.Next(1700, 2001), new List<March>(), new List<(March? Payer, long Grown, long Paid)>());
             (lord.ActionPoints, lord.ActionPointsTime) = (start, turn.Now);
             for (var step = 0; step < 12; step++)
             {
-                var (deed, army, points) = (dice.Next(5), new March { PlayerId = LordId, Slot = dice.Next(1, 4) }, dice.Next(1, 121));
-                var same = armies.Find(other => other.Slot == army.Slot);
-                if (same == null)
+                var (deed, id, points) = (dice.Next(5), dice.Next(1, 4), dice.Next(1, 121));
+                if (armies.Find(army => army.Id == id) is not { } same)
                 {
-                    ActionPoints.Spend(turn, army, points);
-                    armies.Add(army);
-                    history.Add((army, 0, -points));
+                    ActionPoints.Spend(turn, lord, points);
+                    armies.Add(turn.Save(new March { Id = id, PlayerId = LordId, Slot = id, RefundablePoints = points }));
+                    history.Add((armies[^1], 0, points));
                 }
-                else if (deed == 0)
+                else if (deed == 0 && othersFight)
                 {
                     ActionPoints.Keep(turn, same);
                     armies.Remove(same);
+                    turn.Drop(same);
                 }
                 else if (deed == 1)
                 {
@@ -145,19 +149,21 @@ public sealed class WarTests : MarchTest
                 else
                 {
                     lord.ActionPointsTime = turn.Now - (points * Tables.Config.vitalityRecoveryTime / 1000);
-                    turn.Grant(lord, Goods.Of(CurrencyType.KCurrencyTypeAp, deed * 10));
-                    history.Add((null, points, deed * 10));
+                    ActionPoints.CatchUp(turn, lord);
+                    history.Add((null, points, 0));
                 }
             }
 
             armies.ToList().ForEach(TurnBack);
-            Assert.Equal(history.Aggregate((long)start, (points, each) =>
-                points + Math.Clamp(Defaults.vitalitylimit - points, 0, each.Grown) + each.Change), lord.ActionPoints);
+            var without = history.Aggregate((long)start, (points, each) =>
+                points + Math.Clamp(Defaults.vitalitylimit - points, 0, each.Grown) - each.Paid);
+            Assert.InRange(lord.ActionPoints, without, othersFight ? Defaults.vitalitylimit : without);
 
             void TurnBack(March army)
             {
                 ActionPoints.Return(turn, army);
                 armies.Remove(army);
+                turn.Drop(army);
                 history.RemoveAll(each => each.Payer == army);
             }
         }

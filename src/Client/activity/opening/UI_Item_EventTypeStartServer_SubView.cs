@@ -11,7 +11,6 @@ public partial class UI_Item_EventTypeStartServer_SubView
 
     private static readonly Color s_pageOn = Color.Parse("#fffbee"), s_pageOff = Color.Parse("#ced8e4");
 
-    private readonly RequestLock m_request = new();
     private readonly HashSet<int> m_dayRedDic = [];
     private readonly HashSet<int> m_eventRedDic = [];
     private int m_currDay, m_currEvent;
@@ -173,9 +172,10 @@ public partial class UI_Item_EventTypeStartServer_SubView
     {
         if (BoxState == TaskBoxStatus.KTaskBoxStatusAward)
         {
-            // The box's state, which the panel has asked for, comes in the same reply.
-            m_request.SendAmongOthers<MsgCL2GSActivityBoxStatusReply>(
-                OpeningEvent.BoxRequest(Row.id, isClaim: true), isOwn: reply => reply.Isaward, replied: _ => { });
+            // The box's state, which the panel has asked for, comes in the same reply. A request that was refused unread is answered without a
+            // word of what it was.
+            Events.Claims.SendAmongOthers<MsgCL2GSActivityBoxStatusReply>(
+                OpeningEvent.BoxRequest(Row.id, isClaim: true), isOwn: reply => reply.Isaward || reply.ErrorCode != 0, replied: _ => { });
             return;
         }
 

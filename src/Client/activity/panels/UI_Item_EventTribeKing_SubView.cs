@@ -12,7 +12,6 @@ public partial class UI_Item_EventTribeKing_SubView
     private const int TribesBoards = 3, AllianceBoards = 4, FirstTab = 1, SecondTab = 2;
     private const int TasksPerGroup = 100;
 
-    private readonly RequestLock m_request = new();
     private readonly Dictionary<uint, MsgGS2CLRankQueryRankBoardReply> m_rankDatas = [];
     private List<ActivityBehaviorData> m_behaviorList = [];
     private long m_score;
@@ -139,7 +138,7 @@ public partial class UI_Item_EventTribeKing_SubView
         }
 
         var place = box.m_btn_box_GameButton.Object.Rect()!;
-        m_request.Send<MsgCL2GSActivityTaskAwardReply>(
+        Events.Claims.Send<MsgCL2GSActivityTaskAwardReply>(
             () => Send(new MsgCL2GSActivityTaskAwardRequest { ActivityId = (uint)Scored.id, TaskId = (uint)goal.Id }),
             reply =>
             {

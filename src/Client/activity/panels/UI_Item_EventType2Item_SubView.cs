@@ -7,8 +7,6 @@ public partial class UI_Item_EventType2Item_SubView
 {
     private const int ReachedText = 762147, ProgressText = 762148;
 
-    private readonly RequestLock m_request = new();
-
     /// <param name="taskId">The task.</param>
     /// <param name="schedule">Holds the progress.</param>
     /// <param name="isExpire">The event is over, and nothing can be claimed any more.</param>
@@ -41,13 +39,10 @@ public partial class UI_Item_EventType2Item_SubView
         {
             TaskId = (uint)taskId, ActivityId = (uint)schedule.ActivityId, SubId = (uint)StageOf(taskId, schedule),
         };
-        m_request.SendAmongOthers<MsgCL2GSActivityTaskAwardReply>(request, IsOwn, reply =>
+        Proxy<ActivityProxy>().Claims.Send<MsgCL2GSActivityTaskAwardReply>(request, reply =>
         {
             if (reply.ErrorCode == 0)
                 RewardNews.Celebrate(m_btn_get.m_root_RectTransform, reply.Awards);
         });
-
-        // A request that was refused unread is answered without a name.
-        bool IsOwn(MsgCL2GSActivityTaskAwardReply reply) => reply.TaskId == taskId || (reply.TaskId == 0 && reply.ErrorCode != 0);
     }
 }

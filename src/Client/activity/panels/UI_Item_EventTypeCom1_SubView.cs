@@ -7,8 +7,6 @@ public partial class UI_Item_EventTypeCom1_SubView
 {
     private const int RemindersOn = 0, RemindersOff = 2;
 
-    private readonly RequestLock m_request = new();
-
     protected override UI_Model_EventType_SubView Frame => m_UI_Model_EventType;
 
     protected override void BindEvent() => Hear(Refresh, CmdConstant.ActivityExchangeRefresh, CmdConstant.ItemInfoChange);
@@ -28,14 +26,24 @@ public partial class UI_Item_EventTypeCom1_SubView
 
         var offers = schedule.GetBehaviorList().OrderByDescending(schedule.CanExchange).ThenBy(offer => offer.Id).ToList();
         Frame.m_sv_list_ListView.FillSteadily<UI_Item_EventType1Item_SubView, ActivityBehaviorData>(
-            offers, offer => (offer.Id, null), (row, offer) => row.Refresh(offer, schedule, () => DoubleTap.Once(() =>
-                m_request.InTurn(() => Exchange(schedule.ActivityId, offer.Id, row), isWanted: () => schedule.CanExchange(offer)))));
+            offers, offer => (offer.Id, null),
+            (row, offer) => row.Refresh(offer, schedule, () => DoubleTap.Once(() => Order(schedule, offer, row))));
+    }
+
+    /// <summary>Each tap is one more exchange, unless the panel before this one is still making it.</summary>
+    private void Order(ActivityScheduleData schedule, ActivityBehaviorData offer, UI_Item_EventType1Item_SubView row)
+    {
+        if (!Events.Claims.ShowLeft(offer.Id))
+        {
+            Events.Claims.InTurn(() => Exchange(schedule.ActivityId, offer.Id, row), isWanted: () => schedule.CanExchange(offer),
+                order: offer.Id, countsEach: true);
+        }
     }
 
     private void Exchange(long activityId, int offerId, UI_Item_EventType1Item_SubView row)
     {
         var request = new MsgCL2GSActivityExchangeRequest { ActivityId = (uint)activityId, ExchangeId = (uint)offerId };
-        m_request.Send<MsgCL2GSActivityExchangeReply>(request, reply =>
+        Events.Claims.Send<MsgCL2GSActivityExchangeReply>(request, reply =>
         {
             if (reply.ErrorCode == 0 && reply.ExchangeId == offerId)
                 RewardNews.Celebrate(row.m_btn_exchange.m_root_RectTransform, reply.Awards);

@@ -26,6 +26,17 @@ public sealed class UI_Win_GuildChangeNameMediator(SceneObject go) : WindowMedia
     {
         On<MsgCL2GSGuildNameCheckReply>(OnChecked);
         On(CmdConstant.UpdateCurrency, ShowPrice);
+
+        // The window before this one may have just changed it.
+        On(CmdConstant.AllianceSettingUpdate, () =>
+        {
+            var former = m_current;
+            InitData();
+            if (Wish == former)
+                view.m_ipt_name_GameInput.text = m_current;
+            else if (Wish == m_current)
+                OnTextChange(Wish);
+        });
     }
 
     protected override void InitData()

@@ -14,7 +14,12 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
     private GuildJoinType m_joinType;
     private int m_language;
 
+    /// <summary>The <see cref="Entered"/> that the window has filled in by itself.</summary>
+    private (int Language, string Bulletin, GuildJoinType JoinType) m_filledIn;
+
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
+
+    private (int, string, GuildJoinType) Entered => (m_language, view.m_ipt_desc_GameInput.text, m_joinType);
 
     /// <summary>The founder has chosen a name or, with any type but 0, a tag.</summary>
     public void SetName(int type, string name)
@@ -32,7 +37,12 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
 
     protected override void Listen()
     {
-        On(CmdConstant.AllianceSettingUpdate, ShowPaidSettings);
+        On(CmdConstant.AllianceSettingUpdate, () =>
+        {
+            ShowPaidSettings();
+            if (!m_isCreate)
+                FillIn();
+        });
         On(CmdConstant.UpdateCurrency, ShowPrice);
     }
 
@@ -89,15 +99,27 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
         view.m_btn_change.m_lbl_Text_LanguageText.Set(SaveText);
         view.m_img_redpoint_PolygonImage.SetVisible(WelcomeMailReminder.IsDue);
         ShowPaidSettings();
+        m_filledIn = Entered;
+        FillIn();
+    }
+
+    /// <summary>What the player is about to change stays.</summary>
+    private void FillIn()
+    {
         if (Alliance.GetGuildSetting() is not { } settings)
             return;
 
-        view.m_ipt_desc_GameInput.text = settings.Bulletin;
-        setLan(settings.Language);
-        m_joinType = settings.JoinType;
+        if (m_language == m_filledIn.Language)
+            setLan(settings.Language);
+        if (view.m_ipt_desc_GameInput.text == m_filledIn.Bulletin)
+            view.m_ipt_desc_GameInput.text = settings.Bulletin;
+        if (m_joinType == m_filledIn.JoinType)
+            m_joinType = settings.JoinType;
+        ShowJoinType();
+        m_filledIn = (settings.Language, settings.Bulletin, settings.JoinType);
     }
 
-    /// <summary>What has editors of its own. The rest keeps what the player is about to change.</summary>
+    /// <summary>What has editors of its own.</summary>
     private void ShowPaidSettings()
     {
         if (Alliance.GetGuildSetting() is not { } settings)
@@ -159,13 +181,13 @@ public sealed class UI_Win_GuildSettingMediator(SceneObject go) : WindowMediator
     private void Save()
     {
         if (Alliance.GetGuildSetting()?.Clone() is not { } settings
-            || (settings.Language, settings.Bulletin, settings.JoinType) == (m_language, view.m_ipt_desc_GameInput.text, m_joinType))
+            || (settings.Language, settings.Bulletin, settings.JoinType) == Entered)
         {
             Close();
             return;
         }
 
-        (settings.Language, settings.Bulletin, settings.JoinType) = (m_language, view.m_ipt_desc_GameInput.text, m_joinType);
+        (settings.Language, settings.Bulletin, settings.JoinType) = Entered;
         RequestAndClose<MsgGS2CLGuildUpdateParamReply>(
             () => Alliance.SendChangeGuildSettingRequest(GuildParamChangeType.KGuildParamChangeTypeNone, settings));
     }

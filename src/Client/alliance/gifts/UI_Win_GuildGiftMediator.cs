@@ -104,14 +104,14 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
 
     private void ShowGift(UI_Item_GuildGiftBoxView row, AllianceGiftInfo gift) => row.Show(gift, InTurn(
         gift.id, () => Request<MsgCL2GSGuildGiftRecvReply>(
-            () => Alliance.SendGetGift(gift.id, gift.giftId), missed: reply => RewardNews.Tell(reply.RecvData?.Res))));
+            () => Alliance.SendGetGift(gift.id, gift.giftId), missed: reply => TellIfClosed(reply.RecvData?.Res))));
 
     private void onGetAllGift()
     {
         if (m_gifts.Exists(gift => gift.expireTime > ServerNow && !Alliance.Gifts.HasGetGift(gift.id)))
         {
             Request<MsgCL2GSGuildGiftOneKeyRecvReply>(
-                Alliance.SendGetAllGift, missed: reply => RewardNews.Tell(reply.RecvData.SelectMany(opened => opened.Res)));
+                Alliance.SendGetAllGift, missed: reply => TellIfClosed(reply.RecvData.SelectMany(opened => opened.Res)));
         }
     }
 
@@ -123,10 +123,17 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         if (NextTreasure is { } treasure)
         {
             Request<MsgCL2GSGuildTreasureRecvReply>(
-                () => Alliance.SendGetBestGift(treasure.id, treasure.treasureId), missed: reply => RewardNews.Tell(reply.Awards));
+                () => Alliance.SendGetBestGift(treasure.id, treasure.treasureId), missed: reply => TellIfClosed(reply.Awards));
         }
         else
             HelpTip.CreateTip(TreasureTip, view.m_btn_Box_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show();
+    }
+
+    /// <summary>Opened again, the window shows by itself what comes.</summary>
+    private static void TellIfClosed(IEnumerable<Resource>? granted)
+    {
+        if (!UI.s_AllianceGift.IsOpen)
+            RewardNews.Tell(granted);
     }
 
     private void UpdateInfo()
@@ -180,13 +187,13 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private void OnOpened(MsgCL2GSGuildGiftRecvReply reply)
     {
         var index = m_gifts.FindIndex(gift => gift.id == (long)reply.Id);
-        if (index < 0)
+        if (index >= 0)
+            Rows.RefreshItem(index);
+        if (index < 0 || Rows.GetItemByIndex(index)?.go.OrNull()?.ViewAs<UI_Item_GuildGiftBoxView>() is not { } row)
+        {
+            RewardNews.Tell(reply.RecvData?.Res);
             return;
-
-        Rows.RefreshItem(index);
-        var row = Rows.GetItemByIndex(index)?.go.OrNull()?.ViewAs<UI_Item_GuildGiftBoxView>();
-        if (row == null)
-            return;
+        }
 
         // The row has room for the first kind only.
         var rewards = Proxy<RewardGroupProxy>().GetRewardDataByRewardInfo(reply.RecvData?.Res ?? []);

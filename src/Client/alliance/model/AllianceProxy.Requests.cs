@@ -12,6 +12,9 @@ public sealed partial class AllianceProxy
     /// <summary>For help, asked for or given. A request that is tapped in two places counts once.</summary>
     private readonly RequestLock m_help = new();
 
+    /// <summary>For those who want to join. Each is answered once, also from a window that is opened again.</summary>
+    private readonly RequestLock m_applications = new();
+
     /// <summary>A request about gifts or treasures waits for its reply, and no other is sent.</summary>
     public bool IsRequesting_gift { get; set; }
 
@@ -75,7 +78,7 @@ public sealed partial class AllianceProxy
     public void SendGuildListApplicant() => Send(new MsgCL2GSGuildListApplicantRequest());
 
     public void SendApplyPlayer(ApplicantData applicant, bool agree) =>
-        Send(new MsgCL2GSGuildAnswerApplyRequest { PlayerId = applicant.PlayerId, Agree = agree });
+        m_applications.Send(new MsgCL2GSGuildAnswerApplyRequest { PlayerId = applicant.PlayerId, Agree = agree });
 
     public void SendInvitePlayer(long playerId)
     {

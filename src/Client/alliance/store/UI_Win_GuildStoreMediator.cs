@@ -198,7 +198,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         var (count, cost) = (Count, CostOf(goods));
         if (!Passes(
             (Alliance.HasJoinGuild(), NoAllianceText), (Purse >= cost, MeritShortText),
-            (StockOf(goods.itemType) >= count, StockShortText)))
+            (StockOf(goods.itemType) >= count, StockShortText)) || ShowLeft((item.item_id, count)))
             return;
 
         if (!m_isUnaskedChoice && !PersonalSettings.IsOn(EnumClientSettingType.AllianceItemPurchaseConfirm))
@@ -221,7 +221,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private void Buy(ItemDefine item, int count)
     {
         var request = new MsgCL2GSGuildShopBuyItemRequest { ShopItemId = (uint)item.item_id, Count = (ulong)count };
-        OneMore(request, () => Request<MsgGS2CLGuildShopBuyItemReply>(request, reply =>
+        OneMore((item.item_id, count), () => Request<MsgGS2CLGuildShopBuyItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;
@@ -252,6 +252,9 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             return;
 
         var request = new MsgCL2GSGuildShopAddItemRequest { ShopItemId = (uint)goods.itemType, Count = (ulong)count };
+        if (ShowLeft(request))
+            return;
+
         OneMore(request, () => Request<MsgGS2CLGuildShopAddItemReply>(request, reply =>
         {
             if (reply.ErrorCode != 0)
@@ -259,9 +262,14 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
             if (m_curSelectedItemId == item.item_id)
                 ShowCount(1);
+            Tell();
+        }, missed: _ => Tell()))();
+
+        void Tell()
+        {
             Tip.CreateTip(RestockedText, ItemTips.NameOf(item), count).Show();
             Alliance.SendQueryStoreRequest();
             AskForStock();
-        }))();
+        }
     }
 }

@@ -23,6 +23,9 @@ public sealed class RechargeProxy : GameProxy
         m_pages = new OfferPages(m_malls, m_offers);
     }
 
+    /// <summary>For what is free or paid already. A claim goes on when its page has gone.</summary>
+    public RequestLock Claims { get; } = new();
+
     public override void OnRegister() => Log.Info(" RechargeProxy register");
 
     public override void OnRemove()

@@ -19,7 +19,15 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
 
     private long Price => (long)Shelf.m_pl_input.Count * (Selected?.price_gem ?? 0);
 
-    protected override void Listen() => On(CmdConstant.UpdateCurrency, ShowPrice);
+    protected override void Listen()
+    {
+        On(CmdConstant.UpdateCurrency, ShowPrice);
+        On(CmdConstant.ItemInfoChange, () =>
+        {
+            if (Selected is { } item)
+                Shelf.ShowOwned(item);
+        });
+    }
 
     protected override void BindUIData()
     {
@@ -32,6 +40,7 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
     {
         view.m_bg.setCloseHandle(Close);
         view.m_btn_buy.OnOrder(OnBuy);
+        OneOf([view.m_btn_buy.gameObject]);
     }
 
     private void ShowPrice() => view.m_btn_buy.ShowGems(Price);
@@ -79,13 +88,13 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
             GroupId = (uint)goods.GroupType,
             Count = (uint)count,
         };
+        if (ShowLeft(request))
+            return;
+
         GemSpending.Ask(() => price, OneMore(request, () => Request<MsgGS2CLShopBuyItemReply>(request, reply =>
         {
-            if (reply.ErrorCode != 0)
-                return;
-
-            Shelf.ShowOwned(Selected ?? item);
-            Tell();
+            if (reply.ErrorCode == 0)
+                Tell();
         }, missed: _ => Tell())));
 
         void Tell() => ShopNews.ShowBought(item, count, view.m_btn_buy.m_root_RectTransform);

@@ -79,9 +79,10 @@ public sealed class UI_Win_VipMediator(SceneObject go) : WindowMediator<UI_Win_V
             Notify(CmdConstant.FuncGuideTrigger, FreeBoxGuide);
     }
 
+    /// <summary>Opened again, the window shows them by itself.</summary>
     private static void TellPoints()
     {
-        if (Player.GetVipDayPointInfo() is { point: var points })
+        if (!UI.s_Vip.IsOpen && Player.GetVipDayPointInfo() is { point: var points })
             RewardNews.Tell([RewardNews.Of(EnumCurrencyType.vipPoint, points)]);
     }
 

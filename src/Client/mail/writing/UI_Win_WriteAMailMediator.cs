@@ -134,8 +134,9 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
     /// <summary>While the banned words are looked for, a second click can pass <see cref="OnSend"/>.</summary>
     private void Post<TReply>(IMessage letter) where TReply : IReply
     {
-        if (!m_isSent)
-            Request<TReply>(letter, reply => OnSent(reply.ErrorCode), missed: _ => TellSent());
+        // The window before this one may still be sending the same.
+        if (!m_isSent && !Request<TReply>(letter, reply => OnSent(reply.ErrorCode), missed: _ => TellSent()) && !IsWaiting)
+            Close();
     }
 
     // The window waits for the server's word, so that a refused letter is not lost.

@@ -41,14 +41,17 @@ public sealed class RequestLock
     /// <param name="before">What is under way there comes first, as if it had been ordered here.</param>
     public RequestLock(RequestLock? before = null)
     {
-        if (before is { IsHeld: true })
-            WaitFor(before);
+        if (before is not { IsHeld: true })
+            return;
+
+        m_before = before;
+        before.Ended += Follow;
     }
 
     /// <summary>A wait has begun or ended.</summary>
     public event Action? Changed;
 
-    /// <summary>The last wait is over. True if its reply is lost.</summary>
+    /// <summary>A wait is over. True if its reply is lost.</summary>
     private event Action<bool>? Ended;
 
     /// <summary>Something that was ordered here is not done yet.</summary>
@@ -87,7 +90,7 @@ public sealed class RequestLock
         Start(send, typeof(TReply).Name, reply => replied?.Invoke((TReply)reply), released,
             missed: reply => missed?.Invoke((TReply)reply));
 
-    /// <summary>For one of several that ask the same at once, each with a lock of its own: it goes on waiting for its own reply.</summary>
+    /// <summary>For a reply that is also sent to others who have asked: it goes on waiting for its own.</summary>
     public bool SendAmongOthers<TReply>(IMessage request, Predicate<TReply> isOwn, Action<TReply> replied) where TReply : IMessage =>
         Start(() => Shortcuts.Send(request), typeof(TReply).Name, reply => replied((TReply)reply), null,
             isOwn: reply => isOwn((TReply)reply));
@@ -132,6 +135,23 @@ public sealed class RequestLock
         }
     }
 
+    /// <summary>Whether this is still under way from a window that has gone since. The tapped control then shows so.</summary>
+    public bool ShowLeft(object order)
+    {
+        if (order.Equals(m_before?.m_order))
+        {
+            m_before.m_mark ??= WaitingMark.ForTap();
+            return true;
+        }
+
+        if (m_mark is not { IsGone: true } || !order.Equals(m_order))
+            return false;
+
+        EndMark();
+        m_mark = WaitingMark.ForTap();
+        return true;
+    }
+
     /// <summary>Gives up what still waits its turn, calls nobody, and tells the player. What is under way goes on.</summary>
     public void Forget() => Drop(tellsPlayer: true, tellsCallers: false);
 
@@ -174,13 +194,6 @@ public sealed class RequestLock
         if (m_waiter != null || m_before != null)
             return Wait(new Turn(Begin, order, Released: released));
 
-        // What is under way elsewhere can take the stores on which the price of this counts.
-        if (GemSpending.IsPaying && s_underWay is [.., var last])
-        {
-            WaitFor(last);
-            return Wait(new Turn(Begin, order, Released: released), countsEach: true);
-        }
-
         Begin();
         return true;
 
@@ -188,11 +201,57 @@ public sealed class RequestLock
         {
             (m_order, m_mark) = (m_turn?.Order ?? order, m_turn == null ? WaitingMark.ForTap() : m_turn.Mark);
             var isTapped = m_mark != null || m_turn != null;
-            AppFacade.GetInstance().RegisterMediator(m_waiter = new Waiter(replyName, isOwn, End, isTapped));
+            m_waiter = new Waiter(replyName, isOwn, End, isTapped);
+            var last = s_underWay.LastOrDefault();
             s_underWay.Add(this);
-            m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
             Changed?.Invoke();
+            if (last != null && GemSpending.IsPaying)
+                PayAfter(last);
+            else
+                SendAll();
+        }
+
+        void SendAll()
+        {
+            AppFacade.GetInstance().RegisterMediator(m_waiter!);
+            m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
             requests.ForEach(Shortcuts.Send);
+        }
+
+        // What is under way elsewhere can take the stores on which the price of this counts.
+        void PayAfter(RequestLock other)
+        {
+            var (waiter, isSent) = (m_waiter, false);
+            var pay = Alert.Keep(GemSpending.Keep(() =>
+            {
+                isSent = true;
+                SendAll();
+            }));
+            other.Ended += Pay;
+
+            void Pay(bool isLost)
+            {
+                other.Ended -= Pay;
+                if (m_waiter != waiter)
+                    return;
+
+                if (isLost)
+                {
+                    TellOfDropped();
+                    End(null);
+                    return;
+                }
+
+                pay();
+                if (isSent)
+                    return;
+
+                // The new question answers further taps on the same too.
+                PassOver(m_order!);
+                EndWait();
+                Ended?.Invoke(false);
+                TakeTurn();
+            }
         }
 
         void End(object? reply)
@@ -204,9 +263,8 @@ public sealed class RequestLock
                 released?.Invoke();
             if (reply == null)
                 Drop(tellsPlayer: true, tellsCallers: true);
+            Ended?.Invoke(reply == null);
             TakeTurn();
-            if (m_waiter == null)
-                Ended?.Invoke(reply == null);
         }
 
         void Tell(object reply)
@@ -237,12 +295,6 @@ public sealed class RequestLock
         m_mark = null;
     }
 
-    private void WaitFor(RequestLock before)
-    {
-        m_before = before;
-        before.Ended += Follow;
-    }
-
     private void Follow(bool isLost)
     {
         m_before!.Ended -= Follow;
@@ -257,15 +309,15 @@ public sealed class RequestLock
     {
         // A window that has been opened again can still ask for what is under way already.
         if (turn.Order != null && !countsEach && turn.Order.Equals(m_before?.m_order))
-        {
-            m_before.m_mark ??= WaitingMark.ForTap();
-            return false;
-        }
+            return !ShowLeft(turn.Order);
 
         // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
         if (turn.Order != null && !countsEach && !Alert.IsBeingAnswered
             && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
+        {
+            ShowLeft(turn.Order);
             return false;
+        }
 
         turn = turn with { Take = Alert.Keep(GemSpending.Keep(turn.Take)) };
         turn.Mark = WaitingMark.ForTap();

@@ -34,6 +34,9 @@ internal sealed class WaitingMark
     /// <summary>The control that is being tapped, or the one that has brought up the question which is being answered.</summary>
     public static SceneObject? Tapped => Alert.Asker ?? EventDispatcher.Clicked;
 
+    /// <summary>The control has gone, as with its window.</summary>
+    public bool IsGone => m_control.As<SceneObject>() == null;
+
     /// <summary>
     /// None if nobody is tapping a control: what the game asks by itself keeps nobody waiting. Further orders of the same control share one.
     /// </summary>

@@ -10,7 +10,6 @@ internal sealed class QuestChests
 
     private readonly UI_Win_QuestView m_view;
     private readonly UI_Item_QuestBox_SubView[] m_questBoxes;
-    private readonly RequestLock m_request = new();
 
     /// <summary>The chests that are being opened. Each looks so until it is empty.</summary>
     private readonly HashSet<UI_Item_QuestBox_SubView> m_opening = [];
@@ -74,7 +73,7 @@ internal sealed class QuestChests
         // The models hear of the reply first, and would show an empty chest at once.
         m_opening.Add(box);
         var isPaid = false;
-        m_request.Send<MsgGS2CLTaskDailyTaskAwardBoxReply>(() => Tasks.GetDailyTaskBox(stage.stage), reply =>
+        var isSent = Tasks.Chests.Send<MsgGS2CLTaskDailyTaskAwardBoxReply>(() => Tasks.GetDailyTaskBox(stage.stage), reply =>
         {
             isPaid = reply.ErrorCode == 0;
             if (isPaid)
@@ -84,6 +83,10 @@ internal sealed class QuestChests
             if (!isPaid)
                 EndOpening(box);
         });
+
+        // The book before this one is still opening it.
+        if (!isSent)
+            m_opening.Remove(box);
     }
 
     /// <summary>For a player who leaves while a chest opens.</summary>

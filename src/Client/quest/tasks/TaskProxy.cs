@@ -33,6 +33,9 @@ public sealed class TaskProxy : GameProxy
     /// <summary>A task that is finished may be announced.</summary>
     public bool NotifiShow { get; set; }
 
+    /// <summary>For the chests of the day. One is opened even if the book has gone.</summary>
+    public RequestLock Chests { get; } = new();
+
     public int DailyScore
     {
         get;

@@ -42,6 +42,9 @@ internal sealed class Patch(Vector2 place)
 
     public float Opacity => MathF.Ceiling(m_growth * Steps) / Steps;
 
+    /// <summary>Bare ground that grows over like all else that is left.</summary>
+    public static Patch Ruin(Vector2 place) => new(place) { IsLeft = true, m_growth = 1 };
+
     /// <returns>Whether it looks another way than before.</returns>
     public bool Grow(float seconds)
     {

@@ -12,13 +12,16 @@ internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pool
     private readonly Dictionary<(Landmark From, Landmark To), Track> m_tracks = [];
     private readonly Dictionary<Landmark, CityFields> m_fields = [];
 
+    /// <summary>The ground where something has stood. Tracks lead round it until it has grown over, or the view shows it again.</summary>
+    private readonly Dictionary<Landmark, Patch> m_ruins = [];
+
     /// <summary>The cities whose tracks may have changed, and those whose fields may.</summary>
     private readonly HashSet<Landmark> m_unjoined = [], m_unsown = [];
 
     public bool IsDone => m_unjoined.Count + m_unsown.Count == 0;
 
     public IEnumerable<Patch> Patches =>
-        m_tracks.Values.Select(track => track.Patch).Concat(m_fields.Values.SelectMany(fields => fields.Patches));
+        m_tracks.Values.Select(track => track.Patch).Concat(m_fields.Values.SelectMany(fields => fields.Patches)).Concat(m_ruins.Values);
 
     public void Take(News news)
     {
@@ -27,23 +30,22 @@ internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pool
         {
             case News.Kind.Appears:
                 m_landmarks.Add(landmark);
+                m_ruins.Remove(landmark);
                 GiveUp((ends, track) => !Joins(ends, landmark) && track.IsNear(landmark.Place, landmark.Reach + TrackFinder.Shoulder));
                 break;
             case News.Kind.Leaves:
                 m_landmarks.Remove(landmark);
                 foreach (var patch in PatchesOf(landmark))
                     patch.IsLeft = true;
+                m_ruins[landmark] = Patch.Ruin(landmark.Place);
                 break;
             default:
                 m_landmarks.Remove(landmark);
                 m_fields.Remove(landmark);
-                GiveUp((ends, _) => Joins(ends, landmark));
+                GiveUp((ends, track) => Joins(ends, landmark) || track.Avoids(landmark));
                 break;
         }
 
-        // What has led round it may run straight now.
-        if (news.What != News.Kind.Appears)
-            GiveUp((_, track) => track.Avoids(landmark));
         m_unjoined.UnionWith(
             m_landmarks.CitiesNear(landmark.Place, landmark.IsCity ? Landmarks.FarthestCity : Landmarks.FarthestOther));
     }
@@ -60,9 +62,17 @@ internal sealed class Surveyor(FarmlandArt art, BlockedGround ground, Pools pool
         m_unsown.Clear();
     }
 
-    /// <summary>Drops what has grown over. Where a track was, there may be fields again.</summary>
+    /// <summary>
+    /// Drops what has grown over. Where a track was, there may be fields again, and what has led round something may run straight.
+    /// </summary>
     public void Forget()
     {
+        foreach (var (landmark, ruin) in m_ruins)
+        {
+            if (ruin.IsGone && m_ruins.Remove(landmark))
+                GiveUp((_, track) => track.Avoids(landmark));
+        }
+
         foreach (var (ends, track) in m_tracks)
         {
             if (!track.Patch.IsGone)

@@ -21,7 +21,7 @@ public sealed class WorldMgrMediator : GameMediator
 
     /// <summary>What the server has named since the link was lost, until all that the camera shows is among it.</summary>
     private HashSet<string>? m_named;
-    private bool m_isViewNamed;
+    private bool m_isViewComing, m_isViewNamed;
 
     public WorldMgrMediator() => (m_territory, m_loader) = (new ShownTerritory(m_placement), new MapObjectLoader(this, m_grid));
 
@@ -92,7 +92,10 @@ public sealed class WorldMgrMediator : GameMediator
         On([CmdConstant.ReloadGame, CmdConstant.NetWorkReconnecting], Forget);
         On(CmdConstant.ChangeRolePos, OnChangeRolePos);
         On(CmdConstant.LandObjAdd, added => added.ForEach(OnAdded));
-        On<MsgGS2CLAddSyncEntitieNotice>(_ => m_isViewNamed = m_named != null);
+
+        // Before the view the server names the goals of marches.
+        On<MsgGS2CLViewMapReply>(_ => m_isViewComing = m_named != null);
+        On<MsgGS2CLAddSyncEntitieNotice>(_ => m_isViewNamed = m_isViewComing);
         On(CmdConstant.LandObjRemove, removed => removed.ForEach(OnRemoved));
         On(CmdConstant.LandObjHUDUpdate, OnHudUpdate);
         On(CmdConstant.denseFogOpenFlag, m_loader.LookAgain);
@@ -178,6 +181,6 @@ public sealed class WorldMgrMediator : GameMediator
     private void DropUnnamed()
     {
         TerrainManager.Instance?.KeepCities(m_named!);
-        (m_named, m_isViewNamed) = (null, false);
+        (m_named, m_isViewComing, m_isViewNamed) = (null, false, false);
     }
 }

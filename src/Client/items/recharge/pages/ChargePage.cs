@@ -9,8 +9,6 @@ public abstract class ChargePage : UI_SubView
     /// <summary>From the middle of the screen to the page's end.</summary>
     private const float PageEnd = 690;
 
-    private readonly RequestLock m_claim = new();
-
     /// <summary>Only the Japanese edition tells paid gems from free ones.</summary>
     public static bool IsJapanese => LanguageUtils.GetLanguage() == (int)SystemLanguage.Japanese;
 
@@ -76,7 +74,7 @@ public abstract class ChargePage : UI_SubView
     /// <param name="granted">What it gives.</param>
     /// <param name="celebrate">Shows it on the page. If that has gone by then, the player is told in a tip.</param>
     protected void Claim<TReply>(Action send, List<RewardGroupData> granted, Action celebrate) where TReply : IReply =>
-        m_claim.Send<TReply>(send, reply =>
+        Malls.Claims.Send<TReply>(send, reply =>
         {
             if (reply.ErrorCode != 0)
                 return;

@@ -89,7 +89,7 @@ public sealed class UI_Win_VipStoreMediator(SceneObject go) : WindowMediator<UI_
     private void OnBuy(StoreItemBaseData goods, long count, RectTransform button)
     {
         var (total, currency) = (count * goods.CostNum, (EnumCurrencyType)goods.CurrencyType);
-        if (!Proxy<StoreProxy>().HasEnoughCost_MysteryStore(goods.CurrencyType, total))
+        if (ShowLeft((goods.ID, count)) || !Proxy<StoreProxy>().HasEnoughCost_MysteryStore(goods.CurrencyType, total))
             return;
 
         var buy = OneMore((goods.ID, count), Order);

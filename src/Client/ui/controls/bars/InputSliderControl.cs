@@ -105,10 +105,6 @@ public class InputSliderControl
         var number = NumberIn(text);
         MoveSlider(number);
         Report(number);
-
-        // What the owner has put into an emptied field must not become a part of the next number.
-        if (text == "" && m_ipt_count_GameInput.text != "")
-            m_ipt_count_GameInput.SelectAll();
     }
 
     private int NumberIn(string text) =>

@@ -83,6 +83,12 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent, Type? sib
         DoubleTap.Once(() => m_lock.InTurn(buy, order: thing, countsEach: true));
 
     /// <summary>
+    /// Before <see cref="OneMore"/>, and before any question: whether the window that was open before is still buying this. The tapped control
+    /// then shows so.
+    /// </summary>
+    protected bool ShowLeft(object thing) => m_lock.ShowLeft(thing);
+
+    /// <summary>
     /// For a button whose price, use or question hangs on the orders before it: all that it does is done in its turn. A second tap on the same
     /// thing counts once.
     /// </summary>
