@@ -103,10 +103,10 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
         if (count > room)
             row.SetCount(room);
         Clears = Soldiers.IsAtMaximum;
-        ShowFigures();
+        ShowFigures(isTyping: row.m_ipt_ArmyInput_GameInput.isFocused);
     }
 
-    private void ShowFigures()
+    private void ShowFigures(bool isTyping = false)
     {
         var share = Text(ShareText, ClientUtils.FormatComma(Soldiers.Total), ClientUtils.FormatComma(Soldiers.Limit));
         view.m_lbl_armyCapa_LanguageText.Set(SizeText, share);
@@ -116,14 +116,14 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
         view.m_lbl_armyWeight_LanguageText.SetVisible(draft.Captain != null && !figures.CostsActionPoints);
         view.m_lbl_mobility_LanguageText.SetVisible(figures.CostsActionPoints);
         ShowActionPoints();
-        ShowOdds();
+        ShowOdds(isTyping);
 
         var send = view.m_UI_Model_DoubleLineButton_Yellow;
         send.SetVisible(draft.Captain != null || !IsStaged);
         send.SetNum(Soldiers.Total < 1 ? Text(NoTroopsText) : ClientUtils.FormatCountDown(figures.Seconds));
     }
 
-    private void ShowOdds()
+    private void ShowOdds(bool isTyping)
     {
         // The soldiers who stay behind when the march has set out are no choice.
         if (view.info is { IsClosing: true })
@@ -139,7 +139,8 @@ internal sealed class MarchSoldiersPanel(UI_Win_CreateArmyView view, MarchDraft 
 
         view.m_lbl_compare_LanguageText.Set(FightHelper.Instance.GetFightingDifficultTip(power, row.powerAdvise));
 
-        if (isJudged && row.type == Barbarians && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
+        // The first digit of a number is no small march yet.
+        if (!isTyping && isJudged && row.type == Barbarians && power * 1000 <= (long)row.powerAdvise * Data.Config.battleRecommend4)
             Notify(CmdConstant.FuncGuideTrigger, HopelessFightGuide);
     }
 }

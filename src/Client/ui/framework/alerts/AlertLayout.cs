@@ -132,6 +132,8 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
         };
         Wire(pay.m_btn_languageButton_GameButton, pay.m_lbl_line1_LanguageText, confirm, Alert.DefaultRightText());
         pay.m_lbl_line2_LanguageText.text = ClientUtils.FormatComma(price.m_currency);
+        if (price.m_currencyType == EnumCurrencyType.denar && FindProxy<CurrencyProxy>()?.Gem < price.m_currency)
+            pay.m_lbl_line2_LanguageText.Color = Color.Red;
         var currency = CoreUtils.dataService.QueryRecord<CurrencyDefine>((int)price.m_currencyType);
         ClientUtils.LoadSprite(pay.m_img_icon2_PolygonImage, currency?.iconID);
         LayoutPass.RebuildNow(pay.m_root_RectTransform);
