@@ -18,6 +18,9 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
     private string m_title = "";
     private bool m_isSent;
 
+    /// <summary>Whether to go on with the draft. It falls silent if the draft turns out to be a letter that has arrived.</summary>
+    private Alert? m_question;
+
     private static EmailProxy Mail => Proxy<EmailProxy>();
 
     /// <summary>A decree that is being changed has nothing to do with the draft.</summary>
@@ -54,7 +57,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
         Write(m_letter.subTitle, m_letter.content);
         if (!IsEditing && MailDrafts.Load(EmailDraftType.Write) is { } draft)
         {
-            Alert.CreateAlert(RestoreDraftText).SetLeftButton(() => MailDrafts.Clear(EmailDraftType.Write))
+            m_question = Alert.CreateAlert(RestoreDraftText).SetLeftButton(() => MailDrafts.Clear(EmailDraftType.Write))
                 .SetRightButton(() => Write(draft.Title ?? "", draft.Content ?? "")).Show();
         }
     }
@@ -154,6 +157,7 @@ public sealed class UI_Win_WriteAMailMediator(SceneObject go) : WindowMediator<U
     {
         if (!IsEditing)
             MailDrafts.Clear(EmailDraftType.Write);
+        FindMediator<UI_Win_WriteAMailMediator>()?.m_question?.DestroySelf();
         Tip.CreateTip(SentText).Show();
     }
 }
