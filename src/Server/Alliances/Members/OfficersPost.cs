@@ -60,13 +60,15 @@ internal static class OfficersPost
     {
         var bands = turn.Tables.All<AllianceDonateRankingDefine>().Where(band => band.type == period).ToList();
         Alliances.All(turn).SelectMany(alliance => Alliances.MembersOf(turn, alliance)).ToList().ForEach(member => Book(turn, member, period));
-        var donors = AllianceShares.On(turn, -period);
-        var places = donors.Select(donor =>
+
+        // A member gets the prize of the place that he sees, where only members have one. Who has left keeps his, and takes nobody's.
+        var places = AllianceShares.On(turn, -period).GroupBy(donor => donor.AllianceId).SelectMany(donors =>
         {
-            // A member gets the prize of the place that he sees, where only members have one. Who has left keeps his, and takes nobody's.
-            var ranking = donors.FindAll(other => other.AllianceId == donor.AllianceId && (IsMember(other) || !IsMember(donor)))
-                .OrderByDescending(other => other.Points).ToList();
-            return (donor.PlayerId, Index: ranking.IndexOf(donor), Ranking: ranking);
+            var all = donors.OrderByDescending(donor => donor.Points).ToList();
+            var members = all.FindAll(donor => turn.PlayerOf(donor.PlayerId).AllianceId == donor.AllianceId);
+            return all.Select((donor, index) => members.IndexOf(donor) is >= 0 and var shown
+                ? (donor.PlayerId, Index: shown, Ranking: members)
+                : (donor.PlayerId, Index: index, Ranking: all));
         });
 
         // Nobody gets two prizes for having been in several alliances.
@@ -84,8 +86,6 @@ internal static class OfficersPost
         }
 
         AllianceShares.Clear(turn, -period);
-
-        bool IsMember(AllianceShare donor) => turn.PlayerOf(donor.PlayerId).AllianceId == donor.AllianceId;
     }
 
     /// <summary>Only once in a period: the member leaves, or begins anew.</summary>
