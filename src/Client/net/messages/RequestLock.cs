@@ -307,13 +307,10 @@ public sealed class RequestLock
 
     private bool Wait(Turn turn, bool countsEach = false)
     {
-        // A window that has been opened again can still ask for what is under way already.
-        if (turn.Order != null && !countsEach && turn.Order.Equals(m_before?.m_order))
-            return !ShowLeft(turn.Order);
-
-        // What the player has agreed to is no second tap. Should it be left out, he would believe that it is done.
-        if (turn.Order != null && !countsEach && !Alert.IsBeingAnswered
-            && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))
+        // What the player has agreed to is no second tap, unless a window that has gone since has left it under way. Should it be left out, he
+        // would believe that it is done.
+        if (turn.Order != null && !countsEach && (turn.Order.Equals(m_before?.m_order)
+            || (!Alert.IsBeingAnswered && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))))
         {
             ShowLeft(turn.Order);
             return false;
