@@ -124,8 +124,13 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     /// <summary>Whoever means something else than before at the same place looks before he taps. His hand rests there.</summary>
     public Vector2 Aim(string name, Vector2 point)
     {
-        if (name != _aim && Vector2.Distance(point, Input.PointerPosition) < HandsWay)
-            Pause(_lastTap + GlanceSeconds - Played);
+        if (Vector2.Distance(point, Input.PointerPosition) < HandsWay)
+        {
+            if (name != _aim)
+                Pause(_lastTap + GlanceSeconds - Played);
+            WaitUntil(() => EventDispatcher.IsSeen, () => $"what lies under the pointer keeps changing, so \"{name}\" takes no tap.");
+        }
+
         _aim = name;
         return point;
     }

@@ -17,12 +17,12 @@ internal sealed class OrderWatch(ScriptDriver driver)
             ActivityExchange AwakSkill CancelResearch CancelTrain ChangeCamp CityBuyBuildQueueTime CityCancelBuilding CityCreateBuilding
             CityInstantUpgrageBuilding CityRemoveBuilding CityUpgradeBuidling ConstructGuildBuilding CreateGuildMarch CreateMarch
             DeleteDecree Disband DisbandGuildMarch ExchangeClearFogItem ExchangeHeroDebris GemToAp GuildAnswerApply GuildBuildingRemove
-            GuildChangePosition GuildCreate GuildDismiss GuildGemDonate GuildGiftRemove GuildKickMember GuildQuit GuildRescourceDonate
-            GuildSendMail GuildShopAddItem GuildShopBuyItem GuildTechnologyUpgrade HospitalFinishAtOnce HospitalTreatment InstantResearch
-            InstantSpeedUp InstantTrain InstantUpRank IssueDecree ItemBuy ItemBuyAndUse ItemMultiUse ItemUse JoinMailOpera MailSendPrivate
-            MarchCommand MoveCastle MultiMarch Outfire PutOutFire Recruit ReenforceKick RemovePeaceShield Rename RepairWall Research
-            ResetTalent Scout SendChatMessage ShopBuyItem ShopRefresh StartWarMania SummonHoro SummonMonsterItem TalentSwitchIndex Train
-            Transport UpRank UpgradeSkill UpgradeStar UpgradeTalent
+            GuildCancelApply GuildChangePosition GuildCreate GuildDismiss GuildGemDonate GuildGiftRemove GuildJoin GuildKickMember
+            GuildQuit GuildRescourceDonate GuildSendMail GuildShopAddItem GuildShopBuyItem GuildTechnologyUpgrade HospitalFinishAtOnce
+            HospitalTreatment InstantResearch InstantSpeedUp InstantTrain InstantUpRank IssueDecree ItemBuy ItemBuyAndUse ItemMultiUse
+            ItemUse JoinMailOpera MailSendPrivate MarchCommand MoveCastle MultiMarch Outfire PutOutFire Recruit ReenforceKick
+            RemovePeaceShield Rename RepairWall Research ResetTalent Scout SendChatMessage ShopBuyItem ShopRefresh StartWarMania SummonHoro
+            SummonMonsterItem TalentSwitchIndex Train Transport UpRank UpgradeSkill UpgradeStar UpgradeTalent
             """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(name => $"MsgCL2GS{name}Request"),
     ];
 

@@ -10,6 +10,7 @@ public sealed class StartUpTests : ClientTest
         Type[] listed =
         [
             .. CommandTable.Entries.Select(entry => entry.Class), .. ProxyTable.Registered, typeof(NetProxy), typeof(TipRemindProxy),
+            typeof(AwaitedReply),
             .. GlobalMediatorTable.Entries.Append(GlobalMediatorTable.TroopLineRecorder).Append(GlobalMediatorTable.MessageRecorder)
                 .Select(entry => entry.Class),
         ];

@@ -55,7 +55,7 @@ public class ProfileWindowTests : ItemWindowTest
 
         void Leave()
         {
-            Driver.Pause(0.5);
+            Driver.Pause(1);
             if (way == "Escape")
                 Driver.PressKey(Key.Escape);
             else

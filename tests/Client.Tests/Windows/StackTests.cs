@@ -36,7 +36,7 @@ public class StackTests : WindowTest
         Driver.Tap(beside);
         Assert.False(window.IsClosing);
 
-        Settle();
+        Clock.Run(1);
         Driver.Tap(beside);
         Assert.True(window.IsClosing);
     }

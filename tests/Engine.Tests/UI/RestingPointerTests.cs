@@ -29,11 +29,13 @@ public sealed class RestingPointerTests : UITest
     [InlineData("letter#1 tap letter +0.5 tap", "letter letter")]
     [InlineData("learn#5 tap teach#5 +0.3 tap", "learn teach")]
     [InlineData("use tap remade +0.2 use tap", "use use")]
-    [InlineData("use tap xdone +0.2 tap +0.2 tap use +0.1 tap", "use xdone use")]
-    [InlineData("open tap xbox +0.4 tap xbag +0.4 tap menu +0.4 tap", "open xbox xbag")]
+    [InlineData("use tap xdone +0.5 tap +0.2 tap use +0.1 tap", "use xdone use")]
+    [InlineData("open tap xbox +0.8 tap xbag +0.8 tap menu +0.8 tap", "open xbox xbag")]
+    [InlineData("open tap +2 xbox +0.5 tap +0.3 tap", "open xbox")]
+    [InlineData("xnext:1 tap xnext:2 +0.2 tap xnext:3 +0.2 tap", "xnext xnext xnext")]
     [InlineData("open tap buy +0.1 wheel tap", "open buy")]
-    [InlineData("attack tap world +0.2 tap +0.2 tap", "attack world")]
-    [InlineData("xbag tap world +0.2 tap +0.2 tap", "xbag world")]
+    [InlineData("attack tap world +0.5 tap +0.2 tap", "attack world")]
+    [InlineData("world tap +0.5 tap +0.2 tap", "world world")]
     public void OnlyWhatThePlayerMeansTakesATap(string story, string taken)
     {
         MoveTo(s_place.X, s_place.Y);

@@ -41,7 +41,8 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
         Offer(view.m_UI_needJion, ApplyText, OnJoin);
         Offer(view.m_UI_cancel, 0, () =>
             Request<MsgGS2CLGuildCancelApplyReply>(() => Alliance.SendJoinGuildCancel((long)Selected!.GuildId)));
-        Offer(view.m_UI_info, 0, () => UI.s_AllianceInfo.Show(Selected));
+        view.m_UI_info.ShowLineTwo(false);
+        view.m_UI_info.OnClick(() => UI.s_AllianceInfo.Show(Selected));
         view.m_btn_mail_GameButton.OnClick(() => PrivateTalk.Begin(
             Selected!.MasterId, Selected.MasterName, Selected.MasterHead, Selected.GuildId, Selected.Name));
         view.m_btn_search_GameButton.OnClick(OnSearch);
@@ -51,7 +52,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
     private static void Offer(UI_Model_DoubleLineButton_Blue2_SubView button, int textId, Action action)
     {
         button.ShowLineTwo(false);
-        button.OnClick(action);
+        button.OnOrder(action);
         if (textId != 0)
             button.m_lbl_Text_LanguageText.Set(textId);
     }

@@ -11,6 +11,9 @@ public sealed class InputHandler : Component, IBackgroundCatcher, IPressTarget, 
         private set;
     }
 
+    /// <summary>The newest window.</summary>
+    public object? StandsFor => CoreUtils.uiManager?.Newest;
+
     /// <summary>On a march it selects all. Before the login there is no map.</summary>
     public bool TakesDoubleClick(Vector2 point) =>
         FindMediator<GlobalViewLevelMediator>() != null && MapPicking.At(point, isDragMoveOn: false).IsMarch;

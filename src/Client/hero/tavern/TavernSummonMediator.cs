@@ -186,9 +186,10 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         (m_isRevealing, m_openBox) = (true, Array.Find(m_boxes, box => (RecruitType)box.Type == reply.Type)!);
         Refresh();
 
-        // Who has tapped on to see all must not pay for another chest by one tap too many.
+        // Who has tapped on to see all must not pay for another chest by one tap too many, even if two have brought the same.
+        var next = new object();
         foreach (var button in Openers)
-            button.StandsFor = reply;
+            button.StandsFor = next;
 
         // Whoever opens again from the results has seen the scene.
         if (m_results.IsShown)

@@ -13,7 +13,7 @@ public sealed class UI_Win_QuickUseMediator(SceneObject go) : WindowMediator<UI_
     /// <param name="closed">Runs however the window closes, after <paramref name="use"/>.</param>
     public static void Ask(object data, Action use, Action? closed = null)
     {
-        use = Alert.Keep(use);
+        use = Tap.Current.Keep(use);
         UI.s_quickUseProps.Show(data, () =>
         {
             // A second tap on the opener's button raises the same window, which must not use the items twice.

@@ -4,58 +4,40 @@ using Protocol;
 namespace Client;
 
 /// <summary>
-/// Lets one request be under way at a time. What else the player orders meanwhile waits its turn, and a second tap on the same thing counts
-/// once. Reply, time-out and reconnect end a wait. The tapped control shows that it waits.
+/// Lets one order be under way at a time. What else the player orders meanwhile waits its turn, and a second tap on the same thing counts
+/// once.
 /// </summary>
 public sealed class RequestLock
 {
     public const double TimeOutSeconds = 10;
 
-    private const int LinkLostText = 1930040, NotCarriedOutText = 1930041;
+    private const int NotCarriedOutText = 1930041;
 
-    /// <summary>All that wait for a reply.</summary>
-    private static readonly List<RequestLock> s_underWay = [];
+    private PendingOrder? m_underWay;
 
-    private Waiter? m_waiter;
-    private Timer? m_timeOut;
-    private WaitingMark? m_mark;
+    /// <summary>What is under way was ordered in the window before this one. It comes first, as if it had been ordered here.</summary>
+    private bool m_isFromBefore;
 
-    /// <summary>What is under way, as <see cref="Turn.Order"/>.</summary>
-    private object? m_order;
-
-    private List<Turn> m_next = [];
+    private List<PendingOrder> m_next = [];
 
     /// <summary>What is being done in its turn right now.</summary>
-    private Turn? m_turn;
-
-    /// <summary>The number of the order that was tapped last among those of <see cref="OneOf"/>, and what they are for.</summary>
-    private (int Order, object? Thing) m_choice = (-1, null);
+    private PendingOrder? m_turn;
 
     private bool m_hasLeft;
 
-    /// <summary>Until its reply is there, this lock's orders wait.</summary>
-    private RequestLock? m_before;
-
-    static RequestLock() => GameLoop.Resetting += s_underWay.Clear;
-
-    /// <param name="before">What is under way there comes first, as if it had been ordered here.</param>
+    /// <param name="before">That of the window before this one.</param>
     public RequestLock(RequestLock? before = null)
     {
-        if (before is not { IsHeld: true })
-            return;
-
-        m_before = before;
-        before.Ended += Follow;
+        m_underWay = before?.m_underWay;
+        m_underWay?.Ended += Follow;
+        m_isFromBefore = m_underWay != null;
     }
 
     /// <summary>A wait has begun or ended.</summary>
     public event Action? Changed;
 
-    /// <summary>A wait is over. True if its reply is lost.</summary>
-    private event Action<bool>? Ended;
-
     /// <summary>Something that was ordered here is not done yet.</summary>
-    public bool IsHeld => m_waiter != null || (m_before != null && HasNext);
+    public bool IsHeld => m_underWay != null && (!m_isFromBefore || HasNext);
 
     /// <summary>Something else is ordered too, and waits its turn.</summary>
     public bool HasNext => m_next.Count > 0;
@@ -107,7 +89,7 @@ public sealed class RequestLock
     /// <param name="countsEach">Each tap on it counts all the same.</param>
     public void InTurn(Action action, Func<bool>? isWanted = null, object? order = null, bool countsEach = false)
     {
-        if (Wait(new Turn(DoubleTap.Keep(action), order, isWanted), countsEach))
+        if (Wait(new PendingOrder(order, action) { IsWanted = isWanted }, countsEach))
             TakeTurn();
     }
 
@@ -117,38 +99,33 @@ public sealed class RequestLock
     /// </summary>
     public void OneOf(SceneObject[] orders, object? thing)
     {
-        var left = m_before is { m_choice: (>= 0, var itsThing) } && Equals(itsThing, thing) ? m_before : null;
-        m_choice = (left?.m_choice.Order ?? -1, thing);
+        var left = m_isFromBefore && m_underWay is { Choice: (>= 0, var itsThing) } && Equals(itsThing, thing) ? m_underWay : null;
+        var chosen = left?.Choice.Index ?? -1;
         Changed += Show;
         if (left != null)
         {
-            left.m_mark ??= WaitingMark.On(orders[m_choice.Order]);
+            left.Mark(orders[chosen]);
             Show();
         }
 
         void Show()
         {
-            if (IsHeld && WaitingMark.Tapped is { } tapped)
-                m_choice.Order = Array.FindIndex(orders, tapped.IsWithin);
+            if (IsHeld && Tap.Current.Control is { } tapped)
+                chosen = Array.FindIndex(orders, tapped.IsWithin);
+            if (!m_isFromBefore)
+                m_underWay?.Choice = (chosen, thing);
             foreach (var (i, order) in orders.Index())
-                order.SetFaded((IsHeld || (left != null && m_before == left)) && i != m_choice.Order);
+                order.SetFaded((IsHeld || (left != null && m_underWay == left)) && i != chosen);
         }
     }
 
     /// <summary>Whether this is still under way from a window that has gone since. The tapped control then shows so.</summary>
     public bool ShowLeft(object order)
     {
-        if (order.Equals(m_before?.m_order))
-        {
-            m_before.m_mark ??= WaitingMark.ForTap();
-            return true;
-        }
-
-        if (m_mark is not { IsGone: true } || !order.Equals(m_order))
+        if (m_underWay is not { } left || !(m_isFromBefore || left.IsLeft) || !order.Equals(left.Thing))
             return false;
 
-        EndMark();
-        m_mark = WaitingMark.ForTap();
+        left.Mark();
         return true;
     }
 
@@ -161,11 +138,8 @@ public sealed class RequestLock
     public void Leave()
     {
         Drop(tellsPlayer: false, tellsCallers: false);
-        EndMark();
+        m_underWay?.EndMark();
         (m_hasLeft, Changed) = (true, null);
-
-        // What was under way before may wait on a control of this window.
-        m_before?.EndMark();
     }
 
     /// <summary>Stops waiting, and calls nobody.</summary>
@@ -173,7 +147,6 @@ public sealed class RequestLock
     {
         Drop(tellsPlayer: false, tellsCallers: false);
         EndWait();
-        Ended?.Invoke(false);
     }
 
     /// <summary>Tells the player that what he has ordered will not be done.</summary>
@@ -190,81 +163,32 @@ public sealed class RequestLock
         if (requests.Count == 0)
             return false;
 
-        var order = new Requests(requests);
-        if (m_waiter != null || m_before != null)
-            return Wait(new Turn(Begin, order, Released: released));
+        var thing = new Requests(requests);
+        if (m_underWay != null)
+            return Wait(new PendingOrder(thing, Begin) { Released = released });
 
         Begin();
         return true;
 
         void Begin()
         {
-            (m_order, m_mark) = (m_turn?.Order ?? order, m_turn == null ? WaitingMark.ForTap() : m_turn.Mark);
-            var isTapped = m_mark != null || m_turn != null;
-            m_waiter = new Waiter(replyName, isOwn, End, isTapped);
-            var last = s_underWay.LastOrDefault();
-            s_underWay.Add(this);
+            var order = m_turn ?? new PendingOrder(thing, Begin);
+            order.Thing ??= thing;
+            if (m_turn == null)
+                order.Mark();
+            m_underWay = order;
             Changed?.Invoke();
-            if (last != null && GemSpending.IsPaying)
-                PayAfter(last);
-            else
-                SendAll();
-        }
-
-        void SendAll()
-        {
-            AppFacade.GetInstance().RegisterMediator(m_waiter!);
-            m_timeOut = Timer.Start(TimeOutSeconds, () => End(null), realTime: true);
-            requests.ForEach(Shortcuts.Send);
-        }
-
-        // What is under way elsewhere can take the stores on which the price of this counts.
-        void PayAfter(RequestLock other)
-        {
-            var (waiter, isSent) = (m_waiter, false);
-            var pay = Alert.Keep(GemSpending.Keep(() =>
-            {
-                isSent = true;
-                SendAll();
-            }));
-            other.Ended += Pay;
-
-            void Pay(bool isLost)
-            {
-                other.Ended -= Pay;
-                if (m_waiter != waiter)
-                    return;
-
-                if (isLost)
-                {
-                    TellOfDropped();
-                    End(null);
-                    return;
-                }
-
-                pay();
-                if (isSent)
-                    return;
-
-                // The new question answers further taps on the same too.
-                PassOver(m_order!);
-                EndWait();
-                Ended?.Invoke(false);
-                TakeTurn();
-            }
+            order.Send(new AwaitedReply(requests, replyName, isOwn, isTapped: m_turn != null || order.IsMarked, End), Withdraw);
         }
 
         void End(object? reply)
         {
-            EndWait();
+            EndWait(isLost: reply == null);
             if (reply != null)
                 Tell(reply);
             if (!m_hasLeft)
                 released?.Invoke();
-            if (reply == null)
-                Drop(tellsPlayer: true, tellsCallers: true);
-            Ended?.Invoke(reply == null);
-            TakeTurn();
+            GoOn(isLost: reply == null);
         }
 
         void Tell(object reply)
@@ -276,81 +200,88 @@ public sealed class RequestLock
         }
     }
 
-    private void EndWait()
+    /// <summary>The player is asked anew about what is under way, which answers further taps on the same too.</summary>
+    private void Withdraw()
     {
-        if (m_waiter == null)
-            return;
-
-        AppFacade.GetInstance().RemoveMediator(m_waiter.MediatorName);
-        s_underWay.Remove(this);
-        m_timeOut?.Cancel();
-        EndMark();
-        (m_waiter, m_timeOut, m_order) = (null, null, null);
-        Changed?.Invoke();
+        PassOver(m_underWay!.Thing!);
+        EndWait();
+        GoOn();
     }
 
-    private void EndMark()
+    private void EndWait(bool isLost = false)
     {
-        m_mark?.End();
-        m_mark = null;
+        if (m_isFromBefore || m_underWay is not { } order)
+            return;
+
+        m_underWay = null;
+        order.End(isLost);
+        Changed?.Invoke();
     }
 
     private void Follow(bool isLost)
     {
-        m_before!.Ended -= Follow;
-        m_before = null;
-        if (isLost)
-            Drop(tellsPlayer: true, tellsCallers: true);
-        TakeTurn();
+        (m_underWay, m_isFromBefore) = (null, false);
+        GoOn(isLost);
         Changed?.Invoke();
     }
 
-    private bool Wait(Turn turn, bool countsEach = false)
+    private void GoOn(bool isLost = false)
     {
-        // What the player has agreed to is no second tap, unless a window that has gone since has left it under way. Should it be left out, he
-        // would believe that it is done.
-        if (turn.Order != null && !countsEach && (turn.Order.Equals(m_before?.m_order)
-            || (!Alert.IsBeingAnswered && m_next.Select(other => other.Order).Append(m_order).Contains(turn.Order))))
+        if (isLost)
+            Drop(tellsPlayer: true, tellsCallers: true);
+        TakeTurn();
+    }
+
+    private bool Wait(PendingOrder order, bool countsEach = false)
+    {
+        if (!countsEach && order.Thing is { } thing && IsSecondTap(thing))
         {
-            ShowLeft(turn.Order);
+            ShowLeft(thing);
             return false;
         }
 
-        turn = turn with { Take = Alert.Keep(GemSpending.Keep(turn.Take)) };
-        turn.Mark = WaitingMark.ForTap();
-        m_next.Add(turn);
-        if (m_before != null)
+        order.Mark();
+        m_next.Add(order);
+        if (m_isFromBefore)
             Changed?.Invoke();
         return true;
     }
 
+    // What the player has agreed to is no second tap, unless a window that has gone since has left it under way. Should it be left out, he would
+    // believe that it is done.
+    private bool IsSecondTap(object thing)
+    {
+        var isUnderWay = thing.Equals(m_underWay?.Thing);
+        return Tap.Current.IsAnswer ? isUnderWay && m_isFromBefore : isUnderWay || m_next.Exists(order => thing.Equals(order.Thing));
+    }
+
     private void TakeTurn()
     {
-        while (m_waiter == null && m_before == null && m_next is [var turn, ..])
+        while (m_underWay == null && m_next is [var order, ..])
         {
             m_next.RemoveAt(0);
-            if (turn.IsWanted?.Invoke() == false)
+            if (order.IsWanted?.Invoke() == false)
             {
-                turn.Mark?.End();
+                order.EndMark();
                 continue;
             }
 
-            m_turn = turn;
-            turn.Take();
+            m_turn = order;
+            order.CarryOut();
             m_turn = null;
-            if (m_mark != turn.Mark)
-                turn.Mark?.End();
-            if (!IsHeld && turn.Order != null)
-                PassOver(turn.Order);
+            if (m_underWay != order)
+                order.EndMark();
+            if (!IsHeld && order.Thing != null)
+                PassOver(order.Thing);
         }
     }
 
-    private void PassOver(object order)
+    private void PassOver(object thing)
     {
-        foreach (var turn in m_next.FindAll(turn => order.Equals(turn.Order)))
+        foreach (var order in m_next.FindAll(order => thing.Equals(order.Thing)))
         {
-            m_next.Remove(turn);
-            turn.Mark?.End();
+            m_next.Remove(order);
+            order.EndMark();
         }
     }
 
@@ -358,23 +289,14 @@ public sealed class RequestLock
     {
         var dropped = m_next;
         m_next = [];
-        if (tellsPlayer && dropped.Exists(turn => turn.Mark != null && turn.IsWanted?.Invoke() != false))
+        if (tellsPlayer && dropped.Exists(order => order.IsMarked && order.IsWanted?.Invoke() != false))
             TellOfDropped();
-        foreach (var turn in dropped)
+        foreach (var order in dropped)
         {
-            turn.Mark?.End();
+            order.EndMark();
             if (tellsCallers)
-                turn.Released?.Invoke();
+                order.Released?.Invoke();
         }
-    }
-
-    /// <param name="Take">Sends what was ordered.</param>
-    /// <param name="Order">What the player sees as one order.</param>
-    /// <param name="IsWanted">Asked in its turn; false passes it over.</param>
-    /// <param name="Released">Runs if it is given up.</param>
-    private sealed record Turn(Action Take, object? Order, Func<bool>? IsWanted = null, Action? Released = null)
-    {
-        public WaitingMark? Mark { get; set; }
     }
 
     /// <summary>What is sent for one tap. The same again is a second tap on the same thing.</summary>
@@ -385,47 +307,5 @@ public sealed class RequestLock
         public override bool Equals(object? other) => other is Requests { m_all: var messages } && messages.SequenceEqual(m_all);
 
         public override int GetHashCode() => m_all.Count;
-    }
-
-    private sealed class Waiter(string replyName, Predicate<object>? isOwn, Action<object?> end, bool isTapped)
-        : GameMediator($"{nameof(RequestLock)} {++s_count}")
-    {
-        private static int s_count;
-
-        private bool m_isRemoved;
-
-        public override void OnRegister()
-        {
-        }
-
-        public override void OnRemove() => m_isRemoved = true;
-
-        protected override void Listen()
-        {
-            OnRaw(replyName, reply =>
-            {
-                if (isOwn?.Invoke(reply.BodyAs<object>()) != false)
-                    End(reply.Body);
-            });
-            On(CmdConstant.NetWorkReconnecting, TellOfLoss);
-            On([nameof(Protomsg.MsgGS2CLEnterGameReply), CmdConstant.ReloadGame], () => End(null));
-        }
-
-        /// <summary>
-        /// Whether the server had heard the player before the link broke is seen only by what he has. He is told even if the window or the
-        /// city, which heard of the break first, has released the lock.
-        /// </summary>
-        private void TellOfLoss()
-        {
-            if (isTapped)
-                Tip.CreateTip(LinkLostText).Show();
-        }
-
-        // A delivery goes over a snapshot, so it can still arrive after an earlier listener has closed the window.
-        private void End(object? reply)
-        {
-            if (!m_isRemoved)
-                end(reply);
-        }
     }
 }

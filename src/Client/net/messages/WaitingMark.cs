@@ -31,9 +31,6 @@ internal sealed class WaitingMark
         m_patience = Timer.Start(PatienceSeconds, () => CoreUtils.assetService.Instantiate(Template, Show), realTime: true);
     }
 
-    /// <summary>The control that is being tapped, or the one that has brought up the question which is being answered.</summary>
-    public static SceneObject? Tapped => Alert.Asker ?? EventDispatcher.Clicked;
-
     /// <summary>The control has gone, as with its window.</summary>
     public bool IsGone => m_control.As<SceneObject>() == null;
 
@@ -41,7 +38,7 @@ internal sealed class WaitingMark
     /// None if nobody is tapping a control: what the game asks by itself keeps nobody waiting. Further orders of the same control share one.
     /// </summary>
     public static WaitingMark? ForTap() =>
-        Tapped is { } control && control.Get<IBackgroundCatcher>() == null ? On(control, isTapped: true) : null;
+        Tap.Current.Control is { } control && control.Get<IBackgroundCatcher>() == null ? On(control, isTapped: true) : null;
 
     public static WaitingMark? On(SceneObject control, bool isTapped = false)
     {

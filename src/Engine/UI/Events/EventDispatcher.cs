@@ -33,6 +33,9 @@ public static class EventDispatcher
     /// <inheritdoc cref="RestingPointer.HeldBack"/>
     internal static Button? HeldBack => s_rest.HeldBack;
 
+    /// <inheritdoc cref="RestingPointer.IsSeen"/>
+    internal static bool IsSeen => s_rest.IsSeen;
+
     /// <summary>The player moves a list, or whatever else can be dragged.</summary>
     internal static bool IsDragging => s_pointer.IsDragging;
 

@@ -12,6 +12,9 @@ public interface IHitFilter
 /// </summary>
 public interface IBackgroundCatcher
 {
+    /// <summary>What lies over the world, and with it what a tap there does: it can close a pop-up.</summary>
+    object? StandsFor => null;
+
     /// <summary>Whether a double click there is more than a click.</summary>
     bool TakesDoubleClick(Vector2 point) => false;
 }

@@ -25,7 +25,7 @@ internal sealed class Offer
         var element = UIEvents.FindTarget(hit, UIEventKind.Click) ?? UIEvents.FindTarget(hit, UIEventKind.Press);
         element = element?.Get<ITapRelay>()?.TakerAt(pointer) ?? element;
         (_element, Button) = (new Handle(element), element?.Get<Button>());
-        _meaning = Button?.StandsFor;
+        _meaning = Button?.StandsFor ?? element?.Get<IBackgroundCatcher>()?.StandsFor;
 
         _path.Clear();
         for (var parent = element; parent != null; parent = parent.Parent)
@@ -38,7 +38,7 @@ internal sealed class Offer
             _labels.Add(label.text);
     }
 
-    /// <summary>Also if it is the same for more.</summary>
+    /// <summary>Also if it is the same order for more.</summary>
     public bool IsOtherThan(Offer before)
     {
         var isSame = _meaning != null
@@ -49,15 +49,13 @@ internal sealed class Offer
 
         for (var i = 0; i < _labels.Count; i++)
         {
-            if (_labels[i] != before._labels[i] && IsOtherOrMore(_labels[i], before._labels[i]))
+            var (text, textBefore) = (_labels[i], before._labels[i]);
+            if ((IsOrder && NumberIn(text) > NumberIn(textBefore)) || !text.Where(char.IsLetter).SequenceEqual(textBefore.Where(char.IsLetter)))
                 return true;
         }
 
         return false;
     }
-
-    private static bool IsOtherOrMore(string text, string before) =>
-        NumberIn(text) > NumberIn(before) || !text.Where(char.IsLetter).SequenceEqual(before.Where(char.IsLetter));
 
     /// <summary>All digits as one number, which a countdown makes less and a price that has risen more.</summary>
     private static decimal NumberIn(string text) =>

@@ -8,19 +8,22 @@ internal enum PressWorth
     /// <summary>It may begin a drag, and is no tap.</summary>
     NoTap,
 
-    /// <summary>As the second half of a double click, which does what a click does, it is nothing unless it drags or is held.</summary>
+    /// <summary>It was meant for what was there before, or is the second half of a double click: nothing, unless it drags or is held.</summary>
     Nothing,
 }
 
 /// <summary>
-/// Whoever taps on at the same place means what he has tapped there. So an order that has come up under his resting pointer since, or has
-/// become dearer, takes no tap until the player has moved the pointer or what lies under it, or has waited for a while. All else misses only
-/// the second half of a double click.
+/// Whoever taps on at the same place means what he has tapped there, until he can have seen what has come up instead. So nothing takes a tap
+/// in its first moment under a resting pointer. An order that has come up so, or has become dearer, takes none until the player has moved the
+/// pointer or what lies under it, or has waited for a while.
 /// </summary>
 internal sealed class RestingPointer
 {
     /// <summary>How far a resting hand strays from one tap to the next, in pixels of a window of the usual size.</summary>
     private const float LeastReach = 10;
+
+    /// <summary>Nobody sees something, understands it and taps on it sooner.</summary>
+    private const double ReactionSeconds = 0.7;
 
     /// <summary>Longer than the rhythm in which people tap on. What has been seen for so long is tapped on purpose.</summary>
     private const double CalmSeconds = 1.2;
@@ -58,9 +61,15 @@ internal sealed class RestingPointer
         }
     }
 
+    /// <summary>What lies under the pointer has been there long enough for the player to mean it.</summary>
+    public bool IsSeen => Time.UnscaledNow - (World == null ? _shownTime : Math.Max(_shownTime, _tapTime)) >= ReactionSeconds;
+
     /// <summary>In a large window all is larger, and so is the way to something else.</summary>
     private static float Reach =>
         LeastReach * Math.Max(1, Math.Min((float)Screen.Width / Screen.DefaultWidth, (float)Screen.Height / Screen.DefaultHeight));
+
+    /// <summary>If it lies under the pointer. What a tap has changed there does not show in the UI.</summary>
+    private IBackgroundCatcher? World => _shown.Element?.Get<IBackgroundCatcher>();
 
     private bool IsResting => _pressTime > double.NegativeInfinity;
 
@@ -121,13 +130,11 @@ internal sealed class RestingPointer
         if (!IsResting)
             return PressWorth.Full;
 
-        // What a tap has changed in the world does not show in the UI.
-        var isSecondHalf = Time.UnscaledNow - _tapTime < PointerEvent.DoubleClickSeconds;
-        if (_shown.Element?.Get<IBackgroundCatcher>() is { } world)
-            return isSecondHalf && !world.TakesDoubleClick(pointer) ? PressWorth.Nothing : PressWorth.Full;
-        if (!_shown.IsOtherThan(_tapped) || !_shown.IsOtherThan(_order))
+        if (World is { } world)
+            return IsSeen || world.TakesDoubleClick(pointer) ? PressWorth.Full : PressWorth.Nothing;
+        if (!_shown.IsOtherThan(_tapped) || (_shown.IsOrder && !_shown.IsOtherThan(_order)))
             return PressWorth.Full;
-        if (isSecondHalf && _shown.Element?.Get<InputField>() == null)
+        if (!IsSeen && _shown.Element?.Get<InputField>() == null)
             return PressWorth.Nothing;
         return _shown.IsOrder && !IsCalm ? PressWorth.NoTap : PressWorth.Full;
     }

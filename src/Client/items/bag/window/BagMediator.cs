@@ -163,23 +163,35 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
         }
     }
 
-    /// <summary>Each tap counts, also over a slow line, and is worked out when those before it are done. A double tap is one.</summary>
+    /// <summary>
+    /// Of single pieces each tap uses one, also over a slow line, and is worked out when those before it are done. A number is used once: who
+    /// has entered it means to keep the rest. A double tap is one.
+    /// </summary>
     private void BtnOperate()
     {
         if (Selected is not { } item)
             return;
 
-        var operation = new ItemOperation(item, Shelf.m_pl_input.Count, Use, TradeMap, Close);
-        DoubleTap.Once(PieceByPiece(item.item_id, operation.Run));
+        var count = Shelf.m_pl_input.Count;
+        var operation = new ItemOperation(item, count, Use, TradeMap, Close);
+        DoubleTap.Once(count > 1 ? InTurn((item.item_id, count), operation.Run) : PieceByPiece(item.item_id, operation.Run));
     }
 
     private void Use(int itemId, long count)
     {
-        var used = Math.Min(count, Bag.GetItemNum(itemId));
-        Request<MsgGS2CLItemUseReply>(() => Bag.UseItem(itemId, used), reply =>
+        if (count > Bag.GetItemNum(itemId))
         {
+            RequestLock.TellOfDropped();
+            return;
+        }
+
+        Request<MsgGS2CLItemUseReply>(() => Bag.UseItem(itemId, count), reply =>
+        {
+            // The next tap is for the rest.
+            if (count > 1)
+                view.m_btn_operate.StandsFor = new object();
             if (reply.ErrorCode == 0 && Data.Find<ItemDefine>(itemId) is { } item && Bag.IsCounted(item))
-                Global<GlobalEffectMediator>().FlyUICurrency(item.subType, item.data1[0] * used, view.m_btn_operate.gameObject.Position);
+                Global<GlobalEffectMediator>().FlyUICurrency(item.subType, item.data1[0] * count, view.m_btn_operate.gameObject.Position);
         });
     }
 

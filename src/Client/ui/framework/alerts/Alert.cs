@@ -6,25 +6,22 @@ namespace Client;
 public sealed class Alert : UIPopValue
 {
     private readonly AlertContent m_content;
+
+    /// <summary>It has brought the question up.</summary>
+    private readonly Tap m_tap = Tap.Current;
+
     private int m_sortingOrder;
     private bool m_canAndroidBack = true;
     private Action? m_backAction;
     private bool m_isAwaited;
-    private Handle m_asker;
 
     private Alert(string? text, string? title) => m_content = new AlertContent(text, title);
 
     /// <summary>Exists while the alert is on screen.</summary>
     public SceneObject? gameObject { get; private set; }
 
-    /// <summary>The control whose tap has brought up the question that is being answered.</summary>
-    internal static SceneObject? Asker { get; private set; }
-
     /// <summary>It is on screen, or waits for its template.</summary>
     public bool IsOpen => m_isAwaited || gameObject.Exists();
-
-    /// <summary>What the player has just chosen in an alert that closes with it is being done.</summary>
-    internal static bool IsBeingAnswered { get; private set; }
 
     /// <summary>It offers a choice that the player may as well leave, and for which nobody waits.</summary>
     internal bool IsQuestion => m_content.TemplateName != RS.AlertMin && m_canAndroidBack && m_backAction == null;
@@ -127,8 +124,7 @@ public sealed class Alert : UIPopValue
     /// <summary>Puts the alert up above the earlier ones, at once or when its template has loaded.</summary>
     public Alert Show()
     {
-        m_asker = new Handle(WaitingMark.Tapped);
-        if (!AnsweredQuestions.IsUnderWay(m_content.Subject))
+        if (m_content.Subject is not { } subject || !PendingOrder.IsUnderWay(subject))
             AlertManager.Instance.ShowAlert(this);
         return this;
     }
@@ -151,40 +147,7 @@ public sealed class Alert : UIPopValue
         return true;
     }
 
-    /// <summary>
-    /// For what waits its turn, and for the answer to a question in a window of its own: it is still the order of the control that is
-    /// tapped now, or of another one.
-    /// </summary>
-    internal static Action Keep(Action order, SceneObject? control = null)
-    {
-        var asker = new Handle(control ?? WaitingMark.Tapped);
-        return () =>
-        {
-            var answered = Asker;
-            Asker = asker.As<SceneObject>();
-            try
-            {
-                order();
-            }
-            finally
-            {
-                Asker = answered;
-            }
-        };
-    }
-
-    internal void Answer(Action choice)
-    {
-        (IsBeingAnswered, Asker) = (true, m_asker.As<SceneObject>());
-        try
-        {
-            choice();
-        }
-        finally
-        {
-            (IsBeingAnswered, Asker) = (false, null);
-        }
-    }
+    internal void Answer(Action choice) => m_tap.Answer().Do(choice);
 
     /// <summary>Marks the alert as wanted and names the template to build it from.</summary>
     internal string BeginShow()
@@ -212,7 +175,7 @@ public sealed class Alert : UIPopValue
 
     private Alert SetButton(AlertButtonData button, Action? buttonEvent, string? buttonText, bool destroySelf, int countdown)
     {
-        button.m_ButtonEvent = GemSpending.Keep(buttonEvent);
+        button.m_ButtonEvent = buttonEvent;
         button.m_ButtonText = buttonText;
         button.m_DestroySelf = destroySelf;
         button.m_ButtonTimer = countdown;

@@ -11,24 +11,16 @@ internal static class DoubleTap
     /// <summary>How far a finger strays between two taps, in pixels.</summary>
     private const float Reach = 24;
 
-    private static (double Time, Vector2 Place) s_last;
+    private static Tap? s_last;
 
-    /// <summary>The tap whose order is being carried out only now.</summary>
-    private static (double Time, Vector2 Place)? s_kept;
-
-    static DoubleTap()
-    {
-        GameLoop.Resetting += Forget;
-        Forget();
-    }
-
-    private static (double Time, Vector2 Place) Tap => s_kept ?? (Time.UnscaledNow, Input.PointerPosition);
+    static DoubleTap() => GameLoop.Resetting += () => s_last = null;
 
     public static void Once(Action? action)
     {
         // What waits its turn may follow the order of a later tap, and one tap may come by here twice.
-        if (Tap != s_last && Math.Abs(Tap.Time - s_last.Time) < PointerEvent.DoubleClickSeconds
-            && Vector2.Distance(Tap.Place, s_last.Place) < Reach)
+        var tap = Tap.Current;
+        if (s_last is { } last && tap.Time != last.Time && Math.Abs(tap.Time - last.Time) < PointerEvent.DoubleClickSeconds
+            && Vector2.Distance(tap.Place, last.Place) < Reach)
             return;
 
         Note();
@@ -36,25 +28,9 @@ internal static class DoubleTap
     }
 
     /// <summary>For what the player has just agreed to: the price that was below the question may get the next tap.</summary>
-    public static void Note() => s_last = Tap.Time > s_last.Time ? Tap : s_last;
-
-    /// <summary>For an order that waits its turn: it still belongs to the tap of now.</summary>
-    public static Action Keep(Action order)
+    public static void Note()
     {
-        var tap = Tap;
-        return () =>
-        {
-            s_kept = tap;
-            try
-            {
-                order();
-            }
-            finally
-            {
-                s_kept = null;
-            }
-        };
+        if (!(Tap.Current.Time <= s_last?.Time))
+            s_last = Tap.Current;
     }
-
-    private static void Forget() => (s_last, s_kept) = ((double.NegativeInfinity, default), null);
 }

@@ -62,6 +62,9 @@ public interface IUIManager : IModule
 
     int LayerActiveViewCount(UILayer layer);
 
+    /// <summary>The window that has been opened last, of those that are shown.</summary>
+    UIInfo? Newest { get; }
+
     /// <summary>Whether a window of this kind is loaded and not hidden.</summary>
     bool IsOnScreen(Func<UIInfo, bool> kind);
 

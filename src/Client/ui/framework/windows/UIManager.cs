@@ -35,6 +35,8 @@ public sealed class UIManager : Module, IUIManager
     /// <summary>The stacked windows, oldest first.</summary>
     public IReadOnlyList<UIInfo> Stack => m_windows.Stack;
 
+    public UIInfo? Newest => m_windows.Stack.FindLast(window => window.IsActive);
+
     public bool IsOpenDrawUITouchArea => m_touchAreas.IsOn;
 
     private bool IsGuided => m_guides.Count > 0;

@@ -72,19 +72,22 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
         return mask;
     }
 
-    /// <summary>A tap that ends an edit, or takes away a hint or a menu, leaves the window itself open. So does a double click.</summary>
+    /// <summary>A tap that ends an edit, or takes away a hint or a menu, leaves the window itself open, and so does the next in haste.</summary>
     private void CloseOnTap(UIInfo uiInfo, SceneObject mask)
     {
         var isSpent = false;
         mask.Add(new UIClickListener
         {
             AutoPlaySound = false,
-            onPointerDown = press => isSpent = (isSpent && press.ClickCount > 1) || isTyping() || FuncGuideProxy.IsFuncGuiding
+            onPointerDown = _ => isSpent = isTyping() || FuncGuideProxy.IsFuncGuiding
                 || UI.s_helpTip is { IsActive: true, IsClosing: false } || uiInfo.gameView?.HasMenu?.Invoke() == true,
         });
-        mask.Add(new Button { ShowsState = false }).Clicked.AddListener(() =>
+        var button = mask.Add(new Button { ShowsState = false });
+        button.Clicked.AddListener(() =>
         {
-            if (!isSpent)
+            if (isSpent)
+                button.StandsFor = new object();
+            else
                 close(uiInfo);
         });
     }

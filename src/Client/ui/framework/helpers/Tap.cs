@@ -1,0 +1,63 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>
+/// What the player means by a tap. Questions and other orders can come between it and what it does, which is still carried out as of this tap.
+/// </summary>
+internal sealed record Tap
+{
+    private static Tap? s_current;
+
+    private Handle m_control = new(EventDispatcher.Clicked);
+
+    private Tap()
+    {
+    }
+
+    /// <summary>The one whose order is being carried out. What the game does by itself has no <see cref="Control"/>.</summary>
+    public static Tap Current => s_current ?? new();
+
+    public double Time { get; } = Engine.Time.UnscaledNow;
+
+    public Vector2 Place { get; } = Input.PointerPosition;
+
+    /// <summary>What he has tapped. For what he agrees to in a question that is the control which has brought the question up.</summary>
+    public SceneObject? Control
+    {
+        get => m_control.As<SceneObject>() ?? EventDispatcher.Clicked;
+        init => m_control = new Handle(value);
+    }
+
+    /// <summary>He has agreed to it in a question.</summary>
+    public bool IsAnswer { get; private init; }
+
+    /// <summary>What he spends gems on.</summary>
+    public Payment? Payment { get; init; }
+
+    /// <summary>The tap that answers the question which this one has brought up.</summary>
+    public Tap Answer() => new() { m_control = m_control, Payment = Payment, IsAnswer = true };
+
+    /// <summary>For what waits: it is still done as of this tap.</summary>
+    public Action Keep(Action order) => () => Do(order);
+
+    /// <returns>False if it is not done, since its price has risen: then the player is asked anew.</returns>
+    public bool Do(Action order)
+    {
+        var outer = s_current;
+        s_current = this with { Payment = null };
+        try
+        {
+            if (Payment?.IsAgreed() == false)
+                return false;
+
+            s_current = this;
+            order();
+            return true;
+        }
+        finally
+        {
+            s_current = outer;
+        }
+    }
+}
