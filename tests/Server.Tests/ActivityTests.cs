@@ -163,6 +163,22 @@ public sealed class ActivityTests : WorldTest
         Assert.Equal(ErrorCode.KEcmileStoneRewardIsGet, player.CodeOf(claim));
     }
 
+    [Theory]
+    [InlineData("IsOver = 1", new uint[] { 1, 2 })]
+    [InlineData("Id = 99", new uint[0])]
+    public void The_chain_goes_on_with_what_a_newer_version_adds_and_stops_at_what_it_has_dropped(string change, uint[] listed)
+    {
+        Enter();
+        Server.Dispose();
+        Execute($"update milestones set {change}");
+        Restart();
+
+        var player = Enter();
+        Gm(player, "townhall 3");
+        Assert.Equal(listed,
+            player.Ask<MsgGS2CLMileStoneInfoReply>(new MsgCL2GSMileStoneInfoRequest()).List.Select(info => info.MileStoneId));
+    }
+
     private static Dictionary<int, ActivityBaseInfo> Running(Caller player) =>
         player.Ask<MsgCL2GSAllActivityInfosReply>(new MsgCL2GSAllActivityInfosRequest()).Infos.Activity
             .Where(info => info.Master.Status == ActivityStatus.KActivityStatuExecute)

@@ -11,7 +11,9 @@ internal static class MilestoneHandlers
         var claims = turn.RowsOf<MilestoneClaim>(turn.Player);
         foreach (var milestone in turn.Db.Table<Milestone>().OrderBy(each => each.Id))
         {
-            var row = milestone.RowIn(turn.Tables);
+            if (milestone.RowIn(turn.Tables) is not { } row)
+                continue;
+
             reply.List.Add(new MileStonePlayerRewardInfo
             {
                 MileStoneId = (uint)milestone.Id,
@@ -29,7 +31,7 @@ internal static class MilestoneHandlers
     {
         reply.Ress = new ResourceSet();
         var milestone = turn.Find<Milestone>(request.MileStoneId) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
-        var row = milestone.RowIn(turn.Tables);
+        var row = milestone.RowIn(turn.Tables) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
         Refusal.Unless(Building.TownHallLevel(turn.Db, turn.Player.Id) >= turn.Tables.Config.milestone_getreward_lv,
             ErrorCode.KEcmileStoneCastleLevelLimit);
         Refusal.Unless(milestone.IsOver && IsComplete(turn, milestone, row), ErrorCode.KEcmileStoneNotComplete);

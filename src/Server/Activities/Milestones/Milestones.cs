@@ -12,11 +12,12 @@ internal static class Milestones
     /// <summary>Alliances that compete have no goal together, so the others do what makes so many fair shares.</summary>
     private const int FairShares = 50;
 
+    /// <summary>Begins the chain in a new world, and goes on with what has come to it in one that had reached its end.</summary>
     [OnDeed(order: -1)]
     public static void TakeUp(Turn turn, Player player, Deed deed)
     {
-        if (deed.Kind == DeedKind.Entered && turn.Db.Table<Milestone>().Count() == 0)
-            Begin(turn, 1);
+        if (deed.Kind == DeedKind.Entered && Milestone.Next(turn) != null)
+            BeginNext(turn);
     }
 
     [OnDeed]
@@ -25,7 +26,7 @@ internal static class Milestones
         if (!turn.Tables.All<EvolutionMilestoneDefine>().Any(row => AmountOf(turn, row, deed) > 0) || Milestone.Current(turn) is not { } current)
             return;
 
-        if (AmountOf(turn, current.RowIn(turn.Tables), deed) is > 0 and var amount)
+        if (AmountOf(turn, current.RowIn(turn.Tables)!, deed) is > 0 and var amount)
             Contribute(turn, player, current, amount);
     }
 
@@ -52,7 +53,7 @@ internal static class Milestones
         turn.Save(milestone);
         AwardRanks(turn, milestone);
         Marquee.Announce(turn, MagicLampType.KMagicLampTypeMileStone, new MagicLampCommonContent());
-        Begin(turn, order + 1);
+        BeginNext(turn);
     }
 
     [Gm("milestone", "ends the running milestone with its goal reached")]
@@ -60,19 +61,19 @@ internal static class Milestones
     {
         TakeUp(turn, player, new Deed(DeedKind.Entered));
         var current = Milestone.Current(turn) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
-        Contribute(turn, player, current, current.RowIn(turn.Tables).require);
+        Contribute(turn, player, current, current.RowIn(turn.Tables)!.require);
         End(turn, current.Id);
     }
 
     private static long AmountOf(Turn turn, EvolutionMilestoneDefine row, Deed deed) =>
         TaskKinds.Count(turn.Tables, (TaskConditionType)row.type, deed, row.param1, row.param2);
 
-    private static void Begin(Turn turn, long order)
+    private static void BeginNext(Turn turn)
     {
-        if (turn.Tables.All<EvolutionMilestoneDefine>().FirstOrDefault(each => each.order == order) is { } row)
+        if (Milestone.Next(turn) is { } row)
         {
-            turn.Save(new Milestone { Id = order, Begin = turn.Now, End = turn.Now + row.expireTime });
-            turn.Schedule(Ending, order, turn.Now + row.expireTime);
+            turn.Save(new Milestone { Id = row.order, Begin = turn.Now, End = turn.Now + row.expireTime });
+            turn.Schedule(Ending, row.order, turn.Now + row.expireTime);
         }
 
         foreach (var link in turn.World.Playing)
@@ -86,12 +87,11 @@ internal static class Milestones
     {
         const int Lords = 4;
         var hours = (turn.Now - Math.Max(milestone.OthersUntil, milestone.Begin)) / TimeSpan.SecondsPerHour;
-        if (hours <= 0 || ComputerPlayers.Neighbours(turn) is not { Count: > 0 } neighbours)
+        if (hours <= 0 || milestone.RowIn(turn.Tables) is not { } row || ComputerPlayers.Neighbours(turn) is not { Count: > 0 } neighbours)
             return;
 
         milestone.OthersUntil = turn.Now;
         turn.Save(milestone);
-        var row = milestone.RowIn(turn.Tables);
         var goal = row.getRewardType == (int)MilestoneGoal.BestAlliances ? row.personRequire * FairShares : row.require;
         var share = (double)goal * TimeSpan.SecondsPerHour / row.expireTime / Lords;
         for (var i = 0; i < Lords && !milestone.IsOver; i++)
@@ -115,7 +115,7 @@ internal static class Milestones
 
     private static void AwardRanks(Turn turn, Milestone milestone)
     {
-        var group = milestone.RowIn(turn.Tables).recordRankReward;
+        var group = milestone.RowIn(turn.Tables)?.recordRankReward ?? 0;
         foreach (var band in turn.Tables.All<EvolutionRankRewardDefine>().Where(band => group != 0 && band.id == group))
         {
             foreach (var place in Scores.Page(turn, milestone.AllianceBoard, band.rankMin, band.rankMax + 1 - band.rankMin))
