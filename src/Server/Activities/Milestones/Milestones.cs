@@ -56,6 +56,13 @@ internal static class Milestones
         BeginNext(turn);
     }
 
+    /// <summary>A chapter that has been set aside is told no end.</summary>
+    public static void Resume(Turn turn)
+    {
+        if (Milestone.Current(turn) is { } current)
+            turn.Schedule(Ending, current.Id, current.End);
+    }
+
     [Gm("milestone", "ends the running milestone with its goal reached")]
     public static void Reach(Turn turn, Player player, GmWords words)
     {
