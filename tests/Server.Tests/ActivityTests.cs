@@ -163,20 +163,15 @@ public sealed class ActivityTests : WorldTest
         Assert.Equal(ErrorCode.KEcmileStoneRewardIsGet, player.CodeOf(claim));
     }
 
-    [Theory]
-    [InlineData("IsOver = 1", new uint[] { 1, 2 })]
-    [InlineData("Id = 99", new uint[0])]
-    public void The_chain_goes_on_with_what_a_newer_version_adds_and_stops_at_what_it_has_dropped(string change, uint[] listed)
+    [Fact]
+    public void A_kingdom_whose_last_chapter_is_over_goes_on_with_one_that_a_newer_version_adds()
     {
         Enter();
         Server.Dispose();
-        Execute($"update milestones set {change}");
+        Execute("update milestones set IsOver = 1");
         Restart();
-
-        var player = Enter();
-        Gm(player, "townhall 3");
-        Assert.Equal(listed,
-            player.Ask<MsgGS2CLMileStoneInfoReply>(new MsgCL2GSMileStoneInfoRequest()).List.Select(info => info.MileStoneId));
+        Enter();
+        Assert.Equal(2, Server.Run(turn => Milestone.Current(turn)!.Id));
     }
 
     private static Dictionary<int, ActivityBaseInfo> Running(Caller player) =>

@@ -45,7 +45,7 @@ public sealed class AbsenceTests : WorldTest
         Restart(downSeconds: 2 * TimeSpan.SecondsPerDay);
         await Server.Ready;
 
-        var (done, goal) = Server.Run(turn => (turn.Find<Milestone>(1)!.Value, turn.Find<Milestone>(1)!.RowIn(turn.Tables)!.require));
+        var (done, goal) = Server.Run(turn => (turn.Find<Milestone>(1)!.Value, turn.Find<Milestone>(1)!.RowIn(turn.Tables).require));
         Assert.InRange(done, goal / 2, goal - 1);
         Assert.Equal(said + 3, Lines());
 

@@ -11,9 +11,7 @@ internal static class MilestoneHandlers
         var claims = turn.RowsOf<MilestoneClaim>(turn.Player);
         foreach (var milestone in turn.Db.Table<Milestone>().Where(each => each.Id > 0).OrderBy(each => each.Id))
         {
-            if (milestone.RowIn(turn.Tables) is not { } row)
-                continue;
-
+            var row = milestone.RowIn(turn.Tables);
             reply.List.Add(new MileStonePlayerRewardInfo
             {
                 MileStoneId = (uint)milestone.Id,
@@ -31,7 +29,7 @@ internal static class MilestoneHandlers
     {
         reply.Ress = new ResourceSet();
         var milestone = turn.Find<Milestone>(request.MileStoneId) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
-        var row = milestone.RowIn(turn.Tables) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
+        var row = milestone.RowIn(turn.Tables);
         Refusal.Unless(Building.TownHallLevel(turn.Db, turn.Player.Id) >= turn.Tables.Config.milestone_getreward_lv,
             ErrorCode.KEcmileStoneCastleLevelLimit);
         Refusal.Unless(milestone.IsOver && IsComplete(turn, milestone, row), ErrorCode.KEcmileStoneNotComplete);

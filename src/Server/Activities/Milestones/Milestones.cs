@@ -26,7 +26,7 @@ internal static class Milestones
         if (!turn.Tables.All<EvolutionMilestoneDefine>().Any(row => AmountOf(turn, row, deed) > 0) || Milestone.Current(turn) is not { } current)
             return;
 
-        if (AmountOf(turn, current.RowIn(turn.Tables)!, deed) is > 0 and var amount)
+        if (AmountOf(turn, current.RowIn(turn.Tables), deed) is > 0 and var amount)
             Contribute(turn, player, current, amount);
     }
 
@@ -68,7 +68,7 @@ internal static class Milestones
     {
         TakeUp(turn, player, new Deed(DeedKind.Entered));
         var current = Milestone.Current(turn) ?? throw new Refusal(ErrorCode.KEcmileStoneNotExist);
-        Contribute(turn, player, current, current.RowIn(turn.Tables)!.require);
+        Contribute(turn, player, current, current.RowIn(turn.Tables).require);
         End(turn, current.Id);
     }
 
@@ -94,11 +94,12 @@ internal static class Milestones
     {
         const int Lords = 4;
         var hours = (turn.Now - Math.Max(milestone.OthersUntil, milestone.Begin)) / TimeSpan.SecondsPerHour;
-        if (hours <= 0 || milestone.RowIn(turn.Tables) is not { } row || ComputerPlayers.Neighbours(turn) is not { Count: > 0 } neighbours)
+        if (hours <= 0 || ComputerPlayers.Neighbours(turn) is not { Count: > 0 } neighbours)
             return;
 
         milestone.OthersUntil = turn.Now;
         turn.Save(milestone);
+        var row = milestone.RowIn(turn.Tables);
         var goal = row.getRewardType == (int)MilestoneGoal.BestAlliances ? row.personRequire * FairShares : row.require;
         var share = (double)goal * TimeSpan.SecondsPerHour / row.expireTime / Lords;
         for (var i = 0; i < Lords && !milestone.IsOver; i++)
@@ -122,7 +123,7 @@ internal static class Milestones
 
     private static void AwardRanks(Turn turn, Milestone milestone)
     {
-        var group = milestone.RowIn(turn.Tables)?.recordRankReward ?? 0;
+        var group = milestone.RowIn(turn.Tables).recordRankReward;
         foreach (var band in turn.Tables.All<EvolutionRankRewardDefine>().Where(band => group != 0 && band.id == group))
         {
             foreach (var place in Scores.Page(turn, milestone.AllianceBoard, band.rankMin, band.rankMax + 1 - band.rankMin))
