@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>A bargain: its box, or on its back what the box holds.</summary>
 public partial class UI_Item_ChargeDayCheapItem_SubView
 {
-    private const int GemsText = 800185, BoughtText = 1975057, MasteredText = 1975078;
+    private const int GemsText = 800185, BoughtText = 1975057, MasteredText = 1975087;
 
     private List<RewardGroupData> m_rewards = [];
 
