@@ -25,14 +25,13 @@ public sealed class GameServer : IDisposable
     private volatile bool _disposed;
 
     /// <summary>Returns as soon as the port is open; what connects while the world is still loading waits for it.</summary>
-    /// <exception cref="SocketException">One of its two ports is taken.</exception>
+    /// <exception cref="IOException">One of its two ports is taken.</exception>
     public GameServer(ServerOptions options)
     {
         _options = options;
-        _listener = new TcpListener(IPAddress.Loopback, options.Port);
 
         // A longer queue would only make everybody wait behind a flood of connections.
-        _listener.Start(MaxLinks);
+        _listener = Listen(options.Port, MaxLinks);
         var endPoint = (IPEndPoint)_listener.LocalEndpoint;
         Port = endPoint.Port;
         Address = endPoint.ToString();
@@ -216,6 +215,21 @@ public sealed class GameServer : IDisposable
         });
         _thread.Dispose();
         _folderLock?.Dispose();
+    }
+
+    /// <exception cref="IOException">The port is taken.</exception>
+    internal static TcpListener Listen(int port, int longestQueue)
+    {
+        var listener = new TcpListener(IPAddress.Loopback, port);
+        try
+        {
+            listener.Start(longestQueue);
+            return listener;
+        }
+        catch (SocketException error)
+        {
+            throw new IOException($"Port {port} cannot be used: {error.Message}", error);
+        }
     }
 
     /// <summary>Two servers would finish the same works and move the same marches, so the first keeps the folder until it ends.</summary>

@@ -20,6 +20,7 @@ internal sealed class World : IDisposable
         Time = new WorldTime(options.Clock, Db);
         Saving = new Saving(this);
         Saving.Commit(Time.Store);
+        Run(DroppedRows.Replace);
         Run(DueEvents.StartJobs);
         Run(DueEvents.TryAgain);
         Run(AttackErrand.RouseIdle);

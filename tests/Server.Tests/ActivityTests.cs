@@ -163,6 +163,17 @@ public sealed class ActivityTests : WorldTest
         Assert.Equal(ErrorCode.KEcmileStoneRewardIsGet, player.CodeOf(claim));
     }
 
+    [Fact]
+    public void A_kingdom_whose_last_chapter_is_over_goes_on_with_one_that_a_newer_version_adds()
+    {
+        Enter();
+        Server.Dispose();
+        Execute("update milestones set IsOver = 1");
+        Restart();
+        Enter();
+        Assert.Equal(2, Server.Run(turn => Milestone.Current(turn)!.Id));
+    }
+
     private static Dictionary<int, ActivityBaseInfo> Running(Caller player) =>
         player.Ask<MsgCL2GSAllActivityInfosReply>(new MsgCL2GSAllActivityInfosRequest()).Infos.Activity
             .Where(info => info.Master.Status == ActivityStatus.KActivityStatuExecute)
