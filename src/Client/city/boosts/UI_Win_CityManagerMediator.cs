@@ -152,7 +152,7 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     {
         if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
         {
-            DoubleTap.Once(() => SendItemBuyAndUse(status, item));
+            Tap.Once(() => SendItemBuyAndUse(status, item));
             return;
         }
 
