@@ -1,4 +1,3 @@
-using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 namespace Server;
@@ -18,6 +17,7 @@ internal static class Program
             {
                 DeveloperMode = isDeveloper,
                 GiftCodeKey = GameSettings.Current.GiftCodeKey,
+                Log = Log,
             });
             return 0;
         }
@@ -26,7 +26,7 @@ internal static class Program
             Console.Error.WriteLine($"{error.Message}\n{Usage}");
             return 2;
         }
-        catch (Exception error) when (error is SocketException or IOException)
+        catch (Exception error) when (error is IOException or InvalidDataException)
         {
             Console.Error.WriteLine($"The server cannot start: {error.Message}");
             return 1;
@@ -61,11 +61,24 @@ internal static class Program
         };
     }
 
+    private static void Log(string line)
+    {
+        try
+        {
+            Console.Error.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}");
+        }
+        catch (IOException)
+        {
+            // The terminal has been closed.
+        }
+    }
+
     private static void Run(ServerOptions options)
     {
         using var interrupted = new ManualResetEventSlim();
         using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var onTerminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+        using var onTerminalClosed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
         using var server = new GameServer(options);
         try
         {

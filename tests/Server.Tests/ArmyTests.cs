@@ -207,6 +207,25 @@ public sealed class ArmyTests : WorldTest
         Assert.Equal((int)code, player.Ask<MsgGS2CLSelectGarrisonHeroReply>(request).ErrorCode);
     }
 
+    [Fact]
+    public void What_a_later_version_has_dropped_holds_neither_academy_nor_wall()
+    {
+        const uint Quarrying = 101, Captain = 1009;
+        var player = Enter();
+        Gm(player, Academy, $"hero {Captain}", $"garrison {Captain}");
+        var food = (player = Enter()).Notice<MsgGS2CLPlayerBaseNotice>().Food;
+        Assert.Equal(0, player.Ask<MsgGS2CLResearchnReply>(new MsgCL2GSResearchRequest { TechId = Quarrying }).ErrorCode);
+        Execute($"update works set Subject = 999 where Subject = {Quarrying}");
+        Execute("update garrisons set MainHeroId = 9999, DeputyHeroId = 9998");
+        Restart(downSeconds: 3600);
+
+        player = Enter();
+
+        Assert.Equal((new ReserchWorkInfo(), new MsgGS2CLCityWallHeroNotice()),
+            (player.Notice<MsgGS2CLAllTechNotice>().Work, player.Notice<MsgGS2CLCityWallHeroNotice>()));
+        Assert.Equal(food, Enter().Notice<MsgGS2CLPlayerBaseNotice>().Food);
+    }
+
     private static ArmyInfo Army(uint id, ulong count) => new() { ArmyId = id, Count = count };
 
     private static int Train(Caller player, uint id, ulong count) =>

@@ -184,6 +184,14 @@ public sealed class WorldFileTests : WorldTest
         Clock.Advance(3590);
         Assert.Equal(time * 1000, Time());
 
+        // A battery is empty, and the clock is put right but for its time zone.
+        Clock.Advance(10 - (6000 * TimeSpan.SecondsPerDay));
+        Assert.Equal(time * 1000, Time());
+        Restart(downSeconds: (6000 * TimeSpan.SecondsPerDay) - 7200);
+        Assert.Equal(time * 1000, Time());
+        Clock.Advance(7260);
+        Assert.Equal((time + 60) * 1000, Time());
+
         long Time() => Connect().Ask<MsgGS2CLKeepLiveReply>(new MsgCL2GSKeepLiveRequest()).ServerTime;
     }
 

@@ -15,8 +15,14 @@ internal sealed class Garrison : PlayerRow
 
     public long TowerLosses { get; set; }
 
-    public static Garrison Of(Turn turn, Player player) =>
-        turn.RowsOf<Garrison>(player).FirstOrDefault() ?? new Garrison { PlayerId = player.Id };
+    /// <summary>Without captains whom a later version of the game has dropped.</summary>
+    public static Garrison Of(Turn turn, Player player)
+    {
+        var garrison = turn.RowsOf<Garrison>(player).FirstOrDefault() ?? new Garrison { PlayerId = player.Id };
+        int[] captains = [.. new[] { garrison.MainHeroId, garrison.DeputyHeroId }.Where(id => turn.Tables.Find<HeroDefine>(id) != null)];
+        (garrison.MainHeroId, garrison.DeputyHeroId) = (captains.ElementAtOrDefault(0), captains.ElementAtOrDefault(1));
+        return garrison;
+    }
 
     /// <summary>The tower's troop and how many of it stand; nobody in a city without a tower.</summary>
     public static Amount Tower(Turn turn, Player player) => TowerRow(turn, player) is { } level

@@ -114,9 +114,7 @@ internal static class Hospital
     public static void WoundByCommand(Turn turn, Player player, GmWords words) =>
         Admit(turn, player, [new Amount(words.Row<TroopDefine>(turn, 0).id, words.Number(1, 1, int.MaxValue))]);
 
-    /// <summary>Without those whom a later version of the game has dropped.</summary>
-    private static List<Wounded> Of(Turn turn, Player player) =>
-        turn.RowsOf<Wounded>(player).FindAll(row => turn.Tables.Find<TroopDefine>(row.TroopId) != null);
+    private static List<Wounded> Of(Turn turn, Player player) => turn.RowsOf<Wounded>(player);
 
     private static Work? WorkOf(Turn turn, Player player) => TimedWork.In(turn, player, WorkKind.Healing, 0);
 

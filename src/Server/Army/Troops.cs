@@ -16,7 +16,7 @@ internal sealed class Troops : PlayerRow
 
     [Power]
     public static long PowerOf(Turn turn, Player player) =>
-        turn.RowsOf<Troops>(player).Sum(troops => troops.Count * (turn.Tables.Find<TroopDefine>(troops.TroopId)?.power ?? 0));
+        turn.RowsOf<Troops>(player).Sum(troops => troops.Count * turn.Tables.Get<TroopDefine>(troops.TroopId).power);
 
     [Entry(EntryOrder.Soldiers)]
     public static IMessage[] OnEntry(Turn turn, Player player) =>

@@ -41,8 +41,8 @@ internal sealed class CityPlanner(Turn turn, Player player, int variant = 0)
         var dice = new Random(turn.Dice.Next());
         var planner = new CityPlanner(turn, player, dice.Next(8));
         planner.LayStreets();
-        foreach (var type in Plan)
-            planner.Fill(turn.Tables.Get<CityBuildingDefine>((int)type), dice);
+        foreach (var row in Plan.Select(type => turn.Tables.Find<CityBuildingDefine>((int)type)).OfType<CityBuildingDefine>())
+            planner.Fill(row, dice);
     }
 
     /// <summary>

@@ -25,9 +25,7 @@ internal static class Heroes
         return isNew ? new Goods([new Good(GoodKind.Hero, heroId, 1)]) + crests : crests;
     }
 
-    /// <summary>Without those whom a later version of the game has dropped.</summary>
-    public static List<OwnedHero> Of(Turn turn, Player player) =>
-        turn.RowsOf<OwnedHero>(player).FindAll(hero => turn.Tables.Find<HeroDefine>(hero.HeroId) != null);
+    public static List<OwnedHero> Of(Turn turn, Player player) => turn.RowsOf<OwnedHero>(player);
 
     public static OwnedHero? Find(Turn turn, Player player, long heroId) => Of(turn, player).Find(hero => hero.HeroId == heroId);
 

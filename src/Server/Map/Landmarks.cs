@@ -9,7 +9,7 @@ internal static class Landmarks
     public static MapPoint PlaceOf(Turn turn, int id) =>
         turn.Tables.Get<StaticObjectConfigDefine>(id) is var row ? new MapPoint(row.PosX * 1000L, row.PosY * 1000L) : default;
 
-    /// <summary>At each start: sets up those that the world lacks, and moves those that the tables have moved.</summary>
+    /// <summary>At each start: sets up those that the world lacks, and moves or removes those that the tables have moved or dropped.</summary>
     public static void Raise(Turn turn)
     {
         if (!turn.World.Options.IsPopulated)
@@ -28,8 +28,14 @@ internal static class Landmarks
         foreach (var (id, type, configId, level) in all)
         {
             var place = PlaceOf(turn, id);
-            if (known.GetValueOrDefault(id)?.Place != place)
+            if (!known.Remove(id, out var landmark) || (landmark.Place, landmark.ConfigId) != (place, configId))
                 turn.Save(new Entity { Id = id, Type = type, ConfigId = configId, Level = level, Place = place });
+        }
+
+        foreach (var dropped in known.Values)
+        {
+            HolyPlaces.Clear(turn, dropped);
+            turn.Remove(dropped);
         }
     }
 

@@ -39,8 +39,8 @@ internal static class MapSearch
         var found = Nearest(turn, player, range, mine => mine.Type == EntityType.KEntityTypeCollect && mine.ConfigId == id
             && (heldToo || !Wilds.IsBusy(turn, mine)));
         return found == null && type != Mines.Gems && level >= levels.Lowest && level <= levels.Highest
-            && PlaceNear(turn, player) is { } place
-            ? Mines.Add(turn, turn.Tables.Get<ResourceGatherTypeDefine>(id), place) : found;
+            && turn.Tables.Find<ResourceGatherTypeDefine>(id) is { } row && PlaceNear(turn, player) is { } place
+            ? Mines.Add(turn, row, place) : found;
     }
 
     /// <summary>

@@ -19,6 +19,9 @@ internal sealed record Player
 
     public int OriginalCampId { get; set; }
 
+    /// <summary>The civilisation that the player had until the tables lost it, and has again with them; 0 for none.</summary>
+    public int FormerCampId { get; set; }
+
     public int HeadId { get; set; }
 
     public int FrameId { get; set; }

@@ -87,7 +87,7 @@ internal static class ProfileHandlers
 
     private static void Convert(Turn turn, Player player, int campId)
     {
-        player.CampId = campId;
+        (player.CampId, player.FormerCampId) = (campId, 0);
         Troops.Naturalise(turn, player);
         Hospital.Naturalise(turn, player);
         Attributes.Changed(turn, player);

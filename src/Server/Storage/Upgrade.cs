@@ -66,7 +66,6 @@ internal sealed class Upgrade(SQLiteConnection db)
             }
         }
 
-        ReplaceDropped(tables);
         db.Execute($"pragma user_version = {Layout}");
     }
 
@@ -82,29 +81,6 @@ internal sealed class Upgrade(SQLiteConnection db)
 
         var found = db.ExecuteScalar<int>("pragma user_version");
         return found <= Layout ? found : throw new NotSupportedException("It was written by a newer version of the game.");
-    }
-
-    /// <summary>An army neither walks nor fights with soldiers whom the tables no longer have. Recruits take their places.</summary>
-    private void ReplaceDropped(TableSet tables)
-    {
-        var recruit = SoldierRules.StandardId(type: 1, rank: 1);
-        foreach (var march in db.Table<March>().ToList())
-        {
-            var dropped = march.Army.InitTroops.Concat(march.Army.CurrentTroops).Concat(march.Army.SlightWoundTroops)
-                .Where(kind => tables.Find<TroopDefine>((int)kind.TroopId) == null).ToList();
-            dropped.ForEach(kind => kind.TroopId = (uint)recruit);
-            if (dropped.Count > 0)
-                db.Update(march);
-        }
-
-        foreach (var stored in db.Table<StoredBattle>().ToList())
-        {
-            var dropped = stored.Battle.Fighters.SelectMany(fighter => fighter.Stacks)
-                .Where(stack => tables.Find<TroopDefine>(stack.TroopId) == null).ToList();
-            dropped.ForEach(stack => stack.TroopId = recruit);
-            if (dropped.Count > 0)
-                db.Update(stored);
-        }
     }
 
     /// <summary>Null for a sound file. One whose list of tables is hit cannot even be checked.</summary>

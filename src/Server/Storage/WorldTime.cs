@@ -10,6 +10,9 @@ internal sealed class WorldTime
 {
     private const long LongestPause = 60_000;
 
+    /// <summary>What a clock that is put right may still lack: a time zone, and no more than a part of its leap.</summary>
+    private const long LongestLack = 86_400_000, LackingPart = 10;
+
     private readonly TimeProvider _clock;
     private readonly SQLiteConnection _db;
     private long _offset;
@@ -33,8 +36,9 @@ internal sealed class WorldTime
             var time = _clock.GetUtcNow().ToUnixTimeMilliseconds() + (_offset * 1000);
             var behind = Math.Max(0, _latest - time);
 
-            // A clock that leaps to where it had been has been put right, even if some seconds are still lacking.
-            if (behind < LongestPause && (_lag * 1000) - behind > LongestPause)
+            // A clock that leaps to nearly where it had been has been put right. Hardly any pause ends so near.
+            var leap = (_lag * 1000) - behind;
+            if (leap > LongestPause && behind < Math.Max(LongestPause, Math.Min(LongestLack, leap / LackingPart)))
                 _lag = behind / 1000;
             _lag = behind > 0 ? _lag : 0;
             time += _lag * 1000;

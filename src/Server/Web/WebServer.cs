@@ -25,11 +25,10 @@ internal sealed class WebServer : IDisposable
     /// <summary>The latest, whether they are still served or not. Whoever says nothing has to go when others come.</summary>
     private readonly Queue<TcpClient> _clients = new();
 
-    /// <exception cref="SocketException">The port is taken.</exception>
+    /// <exception cref="IOException">The port is taken.</exception>
     public WebServer(ServerOptions options, Func<Dictionary<string, string>, GiftCodeAnswer> redeem)
     {
-        (_options, _redeem, _listener) = (options, redeem, new TcpListener(IPAddress.Loopback, options.WebPort));
-        _listener.Start(MostClients);
+        (_options, _redeem, _listener) = (options, redeem, GameServer.Listen(options.WebPort, MostClients));
         Site = $"http://{_listener.LocalEndpoint}";
         _ = Task.Run(Accept);
     }

@@ -7,7 +7,7 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
 {
     private const string PageKey = "ResearchPage";
     private const int EconomyText = 402017, MilitaryText = 402018, UnderConstructionText = 180515;
-    private const int IdleText = 1962041, CollectFirstText = 3352021;
+    private const int IdleText = 1962041, CompleteText = 1962047, CollectFirstText = 3352021;
 
     private int m_selectType = EResearchType.economy;
 
@@ -162,7 +162,8 @@ public sealed class ResearchMainMediator(SceneObject go) : WindowMediator<Resear
         var alliance = Proxy<AllianceProxy>();
         var canAsk = isRunning && !isHelpAsked && alliance.HasJoinGuild() && alliance.Helps.TechCanHelp();
         view.m_lbl_idle_LanguageText.SetVisible(!isRunning);
-        view.m_lbl_idle_LanguageText.Set(Research.GetCrrTechnologying()?.technologyType >= 1 ? CollectFirstText : IdleText);
+        view.m_lbl_idle_LanguageText.Set(Research.GetCrrTechnologying()?.technologyType >= 1 ? CollectFirstText
+            : Research.GuessNestTechnology() == 0 ? CompleteText : IdleText);
         view.m_UI_speedHelp.SetVisible(canAsk);
         view.m_pl_speedUp.m_UI_speedUp.SetVisible(!canAsk);
     }

@@ -7,6 +7,9 @@ public sealed class HeroMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(HeroMsgGlobalMediator);
 
+    /// <summary>It shows by itself what comes out of its chests, but not while it fades.</summary>
+    private static bool IsTavernOpen => UI.s_tavernSummon is { IsOpen: true, IsClosing: false };
+
     protected override void Listen()
     {
         var heroes = Proxy<HeroProxy>();
@@ -42,7 +45,7 @@ public sealed class HeroMsgGlobalMediator : GameMediator
         Notify(CmdConstant.RecruitReply, reply);
 
         // Whoever has left the tavern meanwhile still gets to see what he has drawn.
-        if (reply.ErrorCode == 0 && !UI.s_tavernSummon.IsOpen)
+        if (reply.ErrorCode == 0 && !IsTavernOpen)
             UI.s_tavernReward.Show(TavernRewards.Of(reply.Set));
     }
 
@@ -52,7 +55,7 @@ public sealed class HeroMsgGlobalMediator : GameMediator
         UI.s_gameTool.Close();
         if (Data.Find<ChooseInfluenceDefine>(Proxy<PlayerProxy>().Country)?.hero == heroId)
             Notify(CmdConstant.FirstGetHeroGuide);
-        else if (!UI.s_tavernSummon.IsOpen)
+        else if (!IsTavernOpen)
             UI.s_captainSummon.Show(heroId);
     }
 }

@@ -91,7 +91,9 @@ internal sealed class CivilisationPage(CreateCharView view)
         ClientUtils.LoadSprite(view.m_img_charBuildBg_PolygonImage, row.cityShow);
         view.m_lbl_countryName_LanguageText.Set(row.l_civilizationID);
         view.m_lbl_spName_LanguageText.Set(row.l_addNameID);
-        view.m_lbl_spDes_LanguageText.text = ClientUtils.SafeFormat(Text(row.l_addDesID), row.addData);
+
+        // A weakness brings its own sign.
+        view.m_lbl_spDes_LanguageText.text = ClientUtils.SafeFormat(Text(row.l_addDesID), row.addData).Replace("+-", "-");
     }
 
     private void ShowSpecialTroop(ChooseInfluenceDefine row)

@@ -9,7 +9,7 @@ internal static class MilestoneHandlers
     public static void List(Turn turn, MsgCL2GSMileStoneInfoRequest request, MsgGS2CLMileStoneInfoReply reply)
     {
         var claims = turn.RowsOf<MilestoneClaim>(turn.Player);
-        foreach (var milestone in turn.Db.Table<Milestone>().OrderBy(each => each.Id))
+        foreach (var milestone in turn.Db.Table<Milestone>().Where(each => each.Id > 0).OrderBy(each => each.Id))
         {
             var row = milestone.RowIn(turn.Tables);
             reply.List.Add(new MileStonePlayerRewardInfo

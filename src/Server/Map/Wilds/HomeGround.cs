@@ -55,11 +55,11 @@ internal static class HomeGround
                 place => Monster(Barbarians.Forts + level, place));
         }
 
-        void Keep(int count, long reach, Predicate<Entity> counts, Func<MapPoint, Entity> make)
+        void Keep(int count, long reach, Predicate<Entity> counts, Func<MapPoint, Entity?> make)
         {
             var have = present.Count(entity => counts(entity) && (reach == Reach || Suits(Wild.Of(turn, entity).Home)));
-            for (; have < count && FindPlace() is { } place; have++)
-                present.Add(make(place));
+            for (; have < count && FindPlace() is { } place && make(place) is { } made; have++)
+                present.Add(made);
 
             MapPoint? FindPlace() => (ground ??= new FreeGround(turn, turn.Dice, city, Reach))
                 .Take(reach, 0, Suits, reach == Near ? NearAttempts : FreeGround.Attempts);
@@ -67,11 +67,11 @@ internal static class HomeGround
             bool Suits(MapPoint place) => reach == Reach || (Math.Abs(place.X - city.X) <= Near && Math.Abs(place.Y - city.Y) <= NearDepth);
         }
 
-        Entity Monster(int id, MapPoint place) =>
-            Barbarians.Add(turn, turn.Tables.Get<WorldBarbarianDefine>(id), place, turn.Dice.NextDouble() / 4);
+        Entity? Monster(int id, MapPoint place) => turn.Tables.Find<WorldBarbarianDefine>(id) is { } row
+            ? Barbarians.Add(turn, row, place, turn.Dice.NextDouble() / 4) : null;
 
-        Entity Mine(int type, int level, MapPoint place) =>
-            Mines.Add(turn, turn.Tables.Get<ResourceGatherTypeDefine>(Mines.RowId(type, level)), place, turn.Dice.NextDouble() / 4);
+        Entity? Mine(int type, int level, MapPoint place) => turn.Tables.Find<ResourceGatherTypeDefine>(Mines.RowId(type, level)) is { } row
+            ? Mines.Add(turn, row, place, turn.Dice.NextDouble() / 4) : null;
 
         bool IsMine(Entity entity, int type) => entity.Type == EntityType.KEntityTypeCollect && Mines.RowOf(turn, entity).type == type;
     }

@@ -50,8 +50,9 @@ internal static class WildTiles
             (place, _) => Monster(Barbarians.Bands + Barbarians.DrawLevel(turn, dice, place), place));
         Keep(EntityType.KEntityTypeCollect, MineCount, (place, zone) =>
         {
-            var row = Mines.RowId(s_mineTypes[dice.Next(s_mineTypes.Length)], MineRules.LevelsIn(zone).Lowest + dice.Next(2) + dice.Next(2));
-            Mines.Add(turn, turn.Tables.Get<ResourceGatherTypeDefine>(row), place, dice.NextDouble() / 2);
+            var id = Mines.RowId(s_mineTypes[dice.Next(s_mineTypes.Length)], MineRules.LevelsIn(zone).Lowest + dice.Next(2) + dice.Next(2));
+            if (turn.Tables.Find<ResourceGatherTypeDefine>(id) is { } row)
+                Mines.Add(turn, row, place, dice.NextDouble() / 2);
         });
 
         void Keep(EntityType type, int count, Action<MapPoint, int> make)
@@ -62,8 +63,11 @@ internal static class WildTiles
 
         int LevelIn(int zone, params ReadOnlySpan<int> lowest) => lowest[zone - 1] + dice.Next(2);
 
-        void Monster(int row, MapPoint place) =>
-            Barbarians.Add(turn, turn.Tables.Get<WorldBarbarianDefine>(row), place, dice.NextDouble() / 2);
+        void Monster(int id, MapPoint place)
+        {
+            if (turn.Tables.Find<WorldBarbarianDefine>(id) is { } row)
+                Barbarians.Add(turn, row, place, dice.NextDouble() / 2);
+        }
     }
 }
 

@@ -135,6 +135,14 @@ internal static class HolyPlaces
         ];
     }
 
+    /// <summary>Nobody is left in it: it is about to leave the map.</summary>
+    public static void Clear(Turn turn, Entity place)
+    {
+        Battles.Withdraw(turn, place);
+        Hosts.Empty(turn, place);
+        turn.Cancel(ProtectionEvent, place.Id);
+    }
+
     [AllianceEnds]
     public static void GiveUpAll(Turn turn, Alliance alliance) => Of(turn, alliance.Id).ForEach(place => GiveUp(turn, place));
 

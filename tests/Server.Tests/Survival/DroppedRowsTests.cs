@@ -1,0 +1,112 @@
+namespace Server.Tests;
+
+/// <summary>A later version or a hot fix can drop what a world names, and the next one can bring it back.</summary>
+public sealed class DroppedRowsTests : WorldTest
+{
+    private const int Swordsmen = 10103, Horsemen = 10203, Captain = 1005, Temple = 10003, Pass = 20001, WoodCentre = 9;
+
+    [Fact]
+    public async Task A_world_plays_on_without_the_rows_that_it_names_and_has_lost_nothing_when_they_are_back()
+    {
+        Options = Options with { IsPopulated = true };
+        Restart();
+        var player = Enter();
+        Gm(player, ["guide", .. File.ReadAllLines(Path.Combine(Options.Content, "scenarios", "grown.txt"))]);
+        Gm(player, $"capture {Temple}", $"capture {Pass}", "war fort", "war flag", "spawn food 4 -16 -6", "march -16 -6 800", "march 8 -12 500");
+        Server.Run(FoundCentre);
+        Gm(player, "fight 1014 300 1009");
+        for (var seconds = 0; Fighters().All(fighter => fighter.Statuses.Count == 0); seconds++)
+        {
+            Assert.True(seconds < 60, "No hero uses his skill.");
+            Gm(player, "time +1");
+        }
+
+        Gm(player, "attackme 100000");
+        var before = Holdings();
+        var dropped = new Dictionary<Type, int[]>
+        {
+            [typeof(TroopDefine)] = [Swordsmen, Horsemen],
+            [typeof(HeroDefine)] = [Captain],
+            [typeof(ChooseInfluenceDefine)] = [101],
+            [typeof(SkillsDefine)] = [.. Fighters().SelectMany(fighter => fighter.Skills)],
+            [typeof(SkillStatusDefine)] = [.. Fighters().SelectMany(fighter => fighter.Statuses).Select(status => status.StatusId)],
+            [typeof(WorldBarbarianDefine)] = [1001, 2001, .. Ids("ConfigId from entities where Type = 102 and BattleId <> 0")],
+            [typeof(ResourceGatherTypeDefine)] = [10001, .. Ids("ConfigId from entities where Id in (select MineId from gatherers)")],
+            [typeof(AllianceBuildingTypeDefine)] = [WoodCentre],
+            [typeof(TempleDefine)] = [Temple],
+            [typeof(PassDefine)] = [Pass],
+            [typeof(CaveDefine)] = Ids("min(Id) from entities where Type = 113"),
+            [typeof(EvolutionMilestoneDefine)] = Ids("max(Id) from milestones"),
+        };
+
+        var whole = Options;
+        Options = Options with { Content = ContentWithout(dropped) };
+        Restart();
+        await Server.Ready;
+        player = Enter();
+        var city = player.Notice<MsgGS2CLMapDataNotice>().Castle.Position;
+        foreach (var seconds in (int[])[5, 600, 7200, 86_400])
+        {
+            player.Ask<MsgGS2CLViewMapReply>(new MsgCL2GSViewMapRequest { Position = city });
+            Gm(player, $"time +{seconds}");
+        }
+
+        Server.Dispose();
+        Assert.Empty(Logged);
+        using (var books = new Books(DatabasePath, new TableSet(Options.Content)))
+            Assert.Empty(books.Contradictions());
+
+        Options = whole;
+        Restart();
+        Enter();
+        Assert.Equal(before, Holdings());
+    }
+
+    private static int FoundCentre(Turn turn)
+    {
+        var alliance = turn.PlayerOf(1).AllianceId;
+        var flag = Stronghold.Of(turn, alliance).First(building => building.Kind == EntityType.KEntityTypeGuildFlag).Entity(turn).Place;
+        var row = turn.Tables.Get<AllianceBuildingTypeDefine>(WoodCentre);
+        Construction.Finish(turn, Construction.Found(turn, alliance, row, new MapPoint(flag.X + 9000, flag.Y + 9000)));
+        return 0;
+    }
+
+    /// <summary>His civilisation, his soldiers of the two kinds wherever they are, his captain, and what his alliance holds.</summary>
+    private (int, long, long, string, string) Holdings() => Server.Run(turn =>
+    {
+        var player = turn.PlayerOf(1);
+        var soldiers = turn.RowsOf<Troops>(player).Select(row => new Amount(row.TroopId, row.Count))
+            .Concat(turn.RowsOf<Wounded>(player).Select(row => new Amount(row.TroopId, row.Waiting)))
+            .Concat(Marches.Of(turn, player).SelectMany(march => march.Everybody)).ToLookup(kind => kind.Id, kind => kind.Count);
+        return (player.CampId, soldiers[Swordsmen].Sum(), soldiers[Horsemen].Sum(), $"{Heroes.Find(turn, player, Captain)?.Read()}",
+            string.Join(',', HolyPlaces.Of(turn, player.AllianceId).Select(place => place.Id)));
+    });
+
+    private List<Fighter> Fighters() => Server.Run(turn =>
+        turn.Query<StoredBattle>("select * from battles").SelectMany(stored => stored.Battle.Fighters).ToList());
+
+    private int[] Ids(string query) => Server.Run(turn => turn.Db.QueryScalars<int>($"select distinct {query}").ToArray());
+
+    private string ContentWithout(Dictionary<Type, int[]> dropped)
+    {
+        var content = Path.Combine(Folder, "content");
+        Directory.CreateDirectory(Path.Combine(content, TableNames.Folder));
+        foreach (var file in Directory.GetFiles(Path.Combine(Options.Content, TableNames.Folder)))
+            File.Copy(file, Path.Combine(content, TableNames.Folder, Path.GetFileName(file)));
+        foreach (var other in Directory.GetFileSystemEntries(Options.Content).Where(entry => !Directory.Exists(Path.Combine(content, Path.GetFileName(entry)))))
+            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(other)), other);
+
+        foreach (var (record, ids) in dropped)
+        {
+            Assert.NotEmpty(ids);
+            var path = Path.Combine(content, TableNames.PathOf(TableNames.Of(record)));
+            var bytes = File.ReadAllBytes(path);
+            Scramble.Apply(bytes);
+            var keys = TableFile.ReadHeader(bytes, out var start);
+            var rows = TableFile.ReadRows(bytes.AsSpan(start));
+            File.WriteAllBytes(path, TableFile.Write(keys, rows[0].Length, [.. rows.Where(row => !ids.Contains(int.Parse(row[0])))]));
+        }
+
+        return content;
+    }
+}
