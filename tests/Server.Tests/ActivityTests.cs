@@ -65,6 +65,8 @@ public sealed class ActivityTests : WorldTest
             .ExchangeInfo.Single(market => market.ActivityId == Market).ExchangeInfo.Single().Count);
 
         Restart(downSeconds: 10 * Day);
+        for (var days = 0; days < 60 && IsTaken(GoldenEar); days++)
+            Restart(downSeconds: Day);
         Enter();
         Assert.Equal(0, Held(GoldenEar));
         Assert.Single(MailsOf(MailType.KMailActivityExchangeCompensate));
@@ -196,6 +198,10 @@ public sealed class ActivityTests : WorldTest
     }
 
     private long Held(int item) => Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), item));
+
+    /// <summary>By any market that is on.</summary>
+    private bool IsTaken(int token) => Server.Run(turn => Tables.All<ActivityConversionTypeDefine>().Any(offer =>
+        turn.Find<ActivityRun>(offer.activityId) != null && offer.conversionItem.Exists(cell => Amount.Parse(cell).Id == token)));
 
     private List<StoredMail> MailsOf(MailType type, long playerId = 1) =>
         Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf(playerId)).FindAll(mail => mail.Type == type));

@@ -31,6 +31,19 @@ public class ShopTests : WorldTest
     }
 
     [Fact]
+    public void The_market_takes_the_price_of_a_hot_fix_from_the_moment_it_is_installed()
+    {
+        const int Pack = 101030002;
+        Gm(Enter(), "give gems 1000");
+        var gems = Server.Run(turn => turn.PlayerOf(1).Gems);
+
+        Server.Reopen(HotfixWithPrice(Pack, 7));
+        Enter().Ask<MsgGS2CLItemBuyReply>(new MsgCL2GSItemBuyRequest { Id = Pack, Count = 2 });
+
+        Assert.Equal(gems - 14, Server.Run(turn => turn.PlayerOf(1).Gems));
+    }
+
+    [Fact]
     public void No_offer_of_any_shop_is_free()
     {
         Assert.All(Tables.All<ShopBasicDefine>(), row =>
@@ -306,6 +319,23 @@ public class ShopTests : WorldTest
 
         static long Seconds(string time) =>
             DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
+    }
+
+    /// <summary>The folder of one that changes what an item costs, and nothing else.</summary>
+    private string HotfixWithPrice(int item, int gems)
+    {
+        var name = TableNames.PathOf(TableNames.Of(typeof(ItemDefine)));
+        var bytes = File.ReadAllBytes(Path.Combine(ContentFolder.Find(), name));
+        Scramble.Apply(bytes);
+        var keys = TableFile.ReadHeader(bytes, out var start);
+        var rows = TableFile.ReadRows(bytes.AsSpan(start));
+        var columns = RecordSchema.Columns(typeof(ItemDefine)).Select(column => column.Name).ToList();
+        rows.Single(row => row[columns.IndexOf(nameof(ItemDefine.item_id))] == $"{item}")[columns.IndexOf(nameof(ItemDefine.price_gem))] = $"{gems}";
+
+        var file = Path.Combine(Folder, "hotfix", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, TableFile.Write(keys, columns.Count, rows));
+        return Path.Combine(Folder, "hotfix");
     }
 
     private static IEnumerable<RechargeMallData> Entries(Caller player, RechargeMallType mall) =>

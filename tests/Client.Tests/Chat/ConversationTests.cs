@@ -99,6 +99,22 @@ public sealed class ConversationTests : ChatTest
         Assert.Equal([8L], Ids(Assert.Single(Chat.AllContact)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void In_a_world_that_is_set_back_or_begins_anew_new_lines_of_a_deleted_talk_show(bool isSetBack)
+    {
+        Say(Line(7), KChatPrivate, to: Rid);
+        Chat.RemoveContact(Chat.PrivateContact[Ann]);
+        if (isSetBack)
+            Contacts(Line(3, time: ServerNow - 60), unread: 0);
+        Assert.Empty(Chat.AllContact);
+
+        var next = isSetBack ? 4 : 0;
+        Contacts(Line(next, time: ServerNow + 60), unread: 1);
+        Assert.Equal([next], Ids(Assert.Single(Chat.AllContact)));
+    }
+
     [Fact]
     public void What_the_server_refuses_or_the_link_loses_stays_with_its_reason()
     {
