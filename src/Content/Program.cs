@@ -42,8 +42,13 @@ try
         case ["--scale", var column, var factor, .. var ranges]:
             Console.WriteLine($"{new TableCurve(workspace).Scale(column, double.Parse(factor, CultureInfo.InvariantCulture), ranges)} cells changed");
             return 0;
+        case ["--hotfix", var folder, var text] when int.TryParse(text, out var number) && number is > 0 and < 100:
+            if (!new ContentBuild(workspace).Run())
+                return 1;
+            new HotfixArchive(workspace, Console.Out).Make(folder, number);
+            return 0;
         default:
-            Console.Error.WriteLine("usage: Content [--only maker...] [--check] [--free [table or file of texts...]] [--sheets folder [atlas or maker...]] [--scale table.column factor [column=from..to...]]");
+            Console.Error.WriteLine("usage: Content [--only maker...] [--check] [--free [table or file of texts...]] [--hotfix published-game number] [--sheets folder [atlas or maker...]] [--scale table.column factor [column=from..to...]]");
             return 2;
     }
 }

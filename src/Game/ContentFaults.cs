@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Client;
 using Server;
 using Tables;
@@ -10,13 +11,9 @@ internal static class ContentFaults
     /// <summary>Settings, and the notices that the local server publishes.</summary>
     public static IEnumerable<string> InSettings()
     {
-        var notices = Directory.GetFiles(Path.Combine(AppFolders.Content, "web", "notices"), "*.json")
-            .Select(file => SdkJson.FaultIn<ServerNoticeBoardData>(Path.ChangeExtension(Path.GetRelativePath(AppFolders.Content, file), null)));
-        string?[] faults =
-        [
-            SdkJson.FaultIn<TessivServerConfig>("server_config"), SdkJson.FaultIn<TessivGameConfig>(nameof(TessivGameConfig)),
-            LightFile.FindFault(), LogService.FindFault(), .. notices,
-        ];
+        var notices = Directory.GetFiles(Path.Combine(AppFolders.Content, "web", "notices"), "*.json").Select(FaultIn<ServerNoticeBoardData>);
+        var editions = FaultIn<TessivGameConfig>(Path.Combine(AppFolders.Content, $"{nameof(TessivGameConfig)}.json"));
+        string?[] faults = [editions, LightFile.FindFault(), LogService.FindFault(), .. notices];
         return faults.OfType<string>();
     }
 
@@ -41,5 +38,20 @@ internal static class ContentFaults
         }
 
         return faults;
+    }
+
+    private static string? FaultIn<T>(string path)
+    {
+        var text = File.ReadAllText(path);
+        try
+        {
+            SdkJson.Verify<T>(text);
+            return null;
+        }
+        catch (JsonException fault)
+        {
+            var (line, problem) = JsonFault.Of(text, fault);
+            return $"{AppFolders.SourceOf(path)}({line}): {problem}";
+        }
     }
 }

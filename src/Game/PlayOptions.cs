@@ -58,7 +58,7 @@ internal sealed record PlayOptions
         var seed = line.Value("--seed");
         var isDeveloper = line.Flag("--developer") || scenario != null || script != null;
         line.RefuseRest();
-        if (server != null && !IsHostAndPort(server))
+        if (server != null && !HostAndPort.IsAddress(server))
             throw new FormatException($"\"{server}\" is no HOST:PORT.");
         if (server != null && scenario != null)
             throw new FormatException("A scenario needs the local server.");
@@ -96,9 +96,4 @@ internal sealed record PlayOptions
             ?? throw new FormatException($"There is no scenario \"{words[0]}\", only {string.Join(", ", files.Keys.Order())}."));
         return [.. lines, .. words[1..]];
     }
-
-    private static bool IsHostAndPort(string address) =>
-        address.LastIndexOf(':') is > 0 and var colon
-        && Uri.CheckHostName(address[..colon]) != UriHostNameType.Unknown
-        && ushort.TryParse(address.AsSpan(colon + 1), out var port) && port > 0;
 }

@@ -16,6 +16,9 @@ internal sealed class Session(PlayOptions options) : IDisposable
     private ClientApp? _app;
     private StandInSdk? _platform;
 
+    /// <summary>Client and server read the same.</summary>
+    private static string? Hotfix => VersionUtil.HasHotfix ? VersionUtil.HotfixRuntimePath : null;
+
     public PlayOptions Options => options;
 
     /// <summary>Null on another server.</summary>
@@ -32,6 +35,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             if (!OpenFolder(ContentFolder.Find()))
                 return;
 
+            HotfixTrial.Judge();
             var settings = GameSettings.Current;
             settings.DeveloperMode |= options.IsDeveloper;
             settings.Server = options.Server ?? settings.Server;
@@ -172,6 +176,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
             GiftCodeKey = GameSettings.Current.GiftCodeKey,
             Port = port,
             WebPort = webPort,
+            Hotfix = Hotfix,
             DatabasePath = options.WorldFile,
             CopyFolder = options.IsThrowaway ? null : ServerOptions.CopyOf(options.WorldFolder),
             Language = () => LanguageUtils.Current,
@@ -200,12 +205,22 @@ internal sealed class Session(PlayOptions options) : IDisposable
             _platform.IsDelivered = order => LocalServer?.HasDelivered(order);
         }
 
+        HotfixInstaller.Installed = OnHotfixInstalled;
         StartUpCommand.LanguageOfRun = _language;
 
         // A script's pictures must not depend on how busy the machine is.
         if (Time.Clock is ManualClock && !Preferences.Has(PerformanceTester.ScoreKey))
             Preferences.SetFloat(PerformanceTester.ScoreKey, 100);
         _app = ClientApp.OpenStartScene();
+    }
+
+    private void OnHotfixInstalled()
+    {
+        if (LocalServer == null)
+            return;
+
+        LocalServer.Reopen(Hotfix);
+        _ = GiveUpUnlessReady(LocalServer);
     }
 
     private bool IsServerInStep()

@@ -13,14 +13,13 @@ public sealed class GameServer : IDisposable
     private static readonly TimeSpan s_longestSilence = TimeSpan.FromSeconds(60);
     private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(1);
 
-    private readonly ServerOptions _options;
     private readonly TcpListener _listener;
     private readonly WebServer _web;
     private readonly Thread _accepting;
     private readonly WorldThread _thread;
     private readonly Dispatcher _dispatcher;
     private readonly List<Link> _links = [];
-    private readonly TaskCompletionSource _ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private ServerOptions _options;
     private FolderLock? _folderLock;
     private volatile bool _disposed;
 
@@ -40,7 +39,7 @@ public sealed class GameServer : IDisposable
         _thread = new WorldThread(Tick, options.Log);
         Faults = new ServerFaults(_thread, _links);
         _dispatcher = new Dispatcher(() => LoadWorld(endPoint), Faults, options.Log);
-        _thread.Post(OpenWorld);
+        Ready = OpenWorld();
 
         // Nobody waits in a world that tests or scripts play.
         if (options.Seed == null)
@@ -50,7 +49,7 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Ends when the world is open; if it cannot be, with an <see cref="IOException"/> that names its file.</summary>
-    public Task Ready => _ready.Task;
+    public Task Ready { get; private set; }
 
     public int Port { get; }
 
@@ -62,6 +61,18 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Makes the server misbehave, for tests.</summary>
     public ServerFaults Faults { get; }
+
+    /// <summary>Closes the world and opens it with the files of a hot fix. What connects meanwhile waits for it, as at the start.</summary>
+    public void Reopen(string? hotfix)
+    {
+        _thread.Post(() =>
+        {
+            _dispatcher.Dispose();
+            _folderLock?.Dispose();
+            _options = _options with { Hotfix = hotfix };
+        });
+        Ready = OpenWorld();
+    }
 
     /// <summary>Moves the world's time on without a player's command, as if everybody had been away for so long.</summary>
     public void SkipTime(long seconds) => Run(turn =>
@@ -249,19 +260,24 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private void OpenWorld()
+    private Task OpenWorld()
     {
-        try
+        var ready = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _thread.Post(() =>
         {
-            _dispatcher.Prepare();
-            _ready.SetResult();
-        }
-        catch (Exception error)
-        {
-            // Whoever gives advice goes by what the file has said.
-            var cause = error.GetBaseException();
-            _ready.SetException(new IOException($"The world in {_options.DatabasePath} cannot be opened: {cause.Message}", cause));
-        }
+            try
+            {
+                _dispatcher.Prepare();
+                ready.SetResult();
+            }
+            catch (Exception error)
+            {
+                // Whoever gives advice goes by what the file has said.
+                var cause = error.GetBaseException();
+                ready.SetException(new IOException($"The world in {_options.DatabasePath} cannot be opened: {cause.Message}", cause));
+            }
+        });
+        return ready.Task;
     }
 
     private void Accept()

@@ -29,6 +29,9 @@ public sealed record ServerOptions
     /// <summary>Where the compiled tables are.</summary>
     public string Content { get; init; } = ContentFolder.Find();
 
+    /// <summary>The folder of the hot fix that the game plays with, so that both go by the same tables. Null for none.</summary>
+    public string? Hotfix { get; init; }
+
     /// <summary>The language of what the server writes itself, such as the neighbours' lines in the chat. Any thread may ask it.</summary>
     public Func<SystemLanguage> Language { get; init; } = () => SystemLanguage.English;
 

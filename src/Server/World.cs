@@ -13,8 +13,8 @@ internal sealed class World : IDisposable
     public World(ServerOptions options, IPEndPoint address, IReadOnlyList<Link> links)
     {
         (Options, Address, _links) = (options, address, links);
-        Tables = new TableSet(options.Content);
-        Names = new PlayerNames(options.Content);
+        Tables = new TableSet(options.Content, hotfix: options.Hotfix);
+        Names = new PlayerNames(options);
         Db = Database.Open(options, Tables);
         Rows = new RowFinder(Db);
         Time = new WorldTime(options.Clock, Db);
@@ -64,7 +64,7 @@ internal sealed class World : IDisposable
     {
         var language = Options.Language();
         if (!_texts.TryGetValue(language, out var tables))
-            _texts.Add(language, tables = new TableSet(Options.Content, language));
+            _texts.Add(language, tables = new TableSet(Options.Content, language, Options.Hotfix));
         return tables.Get<LanguageSplitDefine>(id).SplitValue;
     }
 

@@ -21,6 +21,10 @@ public static class ContentFolder
         throw new DirectoryNotFoundException($"The folder {shipped} is missing.");
     }
 
+    /// <summary>A file of the content, or the copy of it that an installed hot fix brings.</summary>
+    public static string FileOf(string content, string? hotfix, string name) =>
+        hotfix != null && Path.Combine(hotfix, name) is var copy && File.Exists(copy) ? copy : Path.Combine(content, name);
+
     /// <summary>In a checkout the file of which one of the content is a copy; any other file itself.</summary>
     public static string SourceOf(string file)
     {

@@ -25,6 +25,7 @@ public sealed class GameSettings
     public bool DeveloperMode { get; set; }
 
     /// <summary>The login server as "host:port". Empty means the local one, which starts with the game.</summary>
+    [JsonConverter(typeof(HostAndPort))]
     public string Server { get; set; } = "";
 
     /// <summary>The address of the server inside this game. Empty without one.</summary>

@@ -65,6 +65,8 @@ public sealed class ActivityTests : WorldTest
             .ExchangeInfo.Single(market => market.ActivityId == Market).ExchangeInfo.Single().Count);
 
         Restart(downSeconds: 10 * Day);
+        for (var days = 0; days < 60 && IsTaken(GoldenEar); days++)
+            Restart(downSeconds: Day);
         Enter();
         Assert.Equal(0, Held(GoldenEar));
         Assert.Single(MailsOf(MailType.KMailActivityExchangeCompensate));
@@ -163,6 +165,17 @@ public sealed class ActivityTests : WorldTest
         Assert.Equal(ErrorCode.KEcmileStoneRewardIsGet, player.CodeOf(claim));
     }
 
+    [Fact]
+    public void A_kingdom_whose_last_chapter_is_over_goes_on_with_one_that_a_newer_version_adds()
+    {
+        Enter();
+        Server.Dispose();
+        Execute("update milestones set IsOver = 1");
+        Restart();
+        Enter();
+        Assert.Equal(2, Server.Run(turn => Milestone.Current(turn)!.Id));
+    }
+
     private static Dictionary<int, ActivityBaseInfo> Running(Caller player) =>
         player.Ask<MsgCL2GSAllActivityInfosReply>(new MsgCL2GSAllActivityInfosRequest()).Infos.Activity
             .Where(info => info.Master.Status == ActivityStatus.KActivityStatuExecute)
@@ -185,6 +198,10 @@ public sealed class ActivityTests : WorldTest
     }
 
     private long Held(int item) => Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), item));
+
+    /// <summary>By any market that is on.</summary>
+    private bool IsTaken(int token) => Server.Run(turn => Tables.All<ActivityConversionTypeDefine>().Any(offer =>
+        turn.Find<ActivityRun>(offer.activityId) != null && offer.conversionItem.Exists(cell => Amount.Parse(cell).Id == token)));
 
     private List<StoredMail> MailsOf(MailType type, long playerId = 1) =>
         Server.Run(turn => turn.RowsOf<StoredMail>(turn.PlayerOf(playerId)).FindAll(mail => mail.Type == type));

@@ -38,6 +38,19 @@ public sealed class AllianceTests : WorldTest
         Assert.Equal(code, Enter(3).CodeOf(Founding(name, tag)));
 
     [Fact]
+    public void An_alliance_can_write_its_own_name_another_way()
+    {
+        var param = Query(_leader).Param;
+        param.Type = GuildParamChangeType.KGuildParamChangeTypeName;
+        foreach (var (name, code) in new[] { ("Oak Wardens", KEcguildRepeatName), ("OAK Wardens", default) })
+        {
+            param.Name = name;
+            Assert.Equal(code, _leader.CodeOf(new MsgCL2GSGuildNameCheckRequest { Type = (uint)GuildNameType.KGuildNameTypeName, Name = name }));
+            Assert.Equal(code, _leader.CodeOf(new MsgCL2GSGuildUpdateParamRequest { Param = param }));
+        }
+    }
+
+    [Fact]
     public void Only_allies_learn_where_the_members_live()
     {
         var (inside, outside) = (Query(_member), Query(Enter(3)));

@@ -31,6 +31,20 @@ public class ShopTests : WorldTest
     }
 
     [Fact]
+    public void The_market_takes_the_price_of_a_hot_fix_from_the_moment_it_is_installed()
+    {
+        const int Pack = 101030002;
+        Gm(Enter(), "give gems 1000");
+        var gems = Server.Run(turn => turn.PlayerOf(1).Gems);
+
+        Server.Reopen(HotfixOf(typeof(ItemDefine), (rows, columns) =>
+            rows.Single(row => row[columns.IndexOf(nameof(ItemDefine.item_id))] == $"{Pack}")[columns.IndexOf(nameof(ItemDefine.price_gem))] = "7"));
+        Enter().Ask<MsgGS2CLItemBuyReply>(new MsgCL2GSItemBuyRequest { Id = Pack, Count = 2 });
+
+        Assert.Equal(gems - 14, Server.Run(turn => turn.PlayerOf(1).Gems));
+    }
+
+    [Fact]
     public void No_offer_of_any_shop_is_free()
     {
         Assert.All(Tables.All<ShopBasicDefine>(), row =>
@@ -183,6 +197,11 @@ public class ShopTests : WorldTest
 
         Assert.Equal((default, KEcrechargeAlreadyReceived), (player.CodeOf(step), player.CodeOf(step)));
         Assert.Equal((default, KEcrechargePointNotEnough), (player.CodeOf(road), player.CodeOf(road)));
+
+        // The second step has come with a later version.
+        Server.Run(turn => turn.Db.Execute("delete from offers where Mall = ? and Key = 2", (int)KRechargeMallTypeGrowthFund));
+        Gm(player, "townhall 6");
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSRechargeReceiveFundRequest { Id = 2 }));
         Assert.False(Buy(Fund));
     }
 

@@ -2,7 +2,10 @@ using Tables;
 
 namespace Content;
 
-/// <summary>Places of a ranking that win nothing, though later ones do: their band is missing, or written upside down.</summary>
+/// <summary>
+/// Places of a ranking that win nothing, though later ones do, since their band is missing or written upside down; and those that two bands
+/// would give a prize.
+/// </summary>
 internal sealed class PlaceCheck : ICheck
 {
     public string Kind => "prize";
@@ -23,10 +26,12 @@ internal sealed class PlaceCheck : ICheck
             foreach (var bands in tables.WithSources<T>().Select(row => (Band: bandOf(row.Row), row.Source)).GroupBy(row => row.Band.Ranking))
             {
                 var next = 1;
-                foreach (var ((ranking, first, last), source) in bands.OrderBy(row => Math.Max(row.Band.First, row.Band.Last)))
+                foreach (var ((ranking, first, last), source) in bands.OrderBy(row => Math.Min(row.Band.First, row.Band.Last)))
                 {
                     if (first > next || last < first)
                         yield return new Mention($"for place {next} of {TableNames.Of(typeof(T))}:{ranking}", source.Place);
+                    else if (first < next)
+                        yield return new Mention($"of its own for place {first} of {TableNames.Of(typeof(T))}:{ranking}", source.Place);
                     next = Math.Max(first, last) + 1;
                 }
             }

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using Client;
 using Tables;
 
 namespace Content;
@@ -10,6 +11,7 @@ namespace Content;
 internal sealed partial class ConfigMaker : IMaker
 {
     private const string Sources = "assets/config";
+    private const string ServerConfig = "server_config.json";
     private const string ServerList = "serverAddress.json";
     private const string Modules = "Plugin.xml";
 
@@ -17,7 +19,11 @@ internal sealed partial class ConfigMaker : IMaker
 
     public string Name => "config";
 
-    public IEnumerable<string> Inputs => [Sources, "src/Content/Config", "src/Tables/Scramble.cs", "src/Tables/GameSettings.cs"];
+    public IEnumerable<string> Inputs =>
+    [
+        Sources, "src/Content/Config", "src/Tables/Scramble.cs", "src/Tables/GameSettings.cs", "src/Tables/HostAndPort.cs",
+        "src/Client/platform/sdk/config/TessivServerConfig.cs",
+    ];
 
     public void Make(Workspace workspace, string output)
     {
@@ -25,6 +31,8 @@ internal sealed partial class ConfigMaker : IMaker
         {
             if (Path.GetFileName(file) == GameSettings.FileName)
                 SourceFile.VerifyJson(file, text => GameSettings.Parse(text, refusesUnknown: true));
+            else if (Path.GetFileName(file) == ServerConfig)
+                SourceFile.VerifyJson(file, SdkJson.Verify<TessivServerConfig>);
             else if (Path.GetExtension(file) == ".json")
                 SourceFile.VerifyJson(file);
 

@@ -11,7 +11,7 @@ internal sealed class TableCheck
     private const int MostTold = 10;
 
     private readonly IReadOnlyDictionary<string, TableSource> _tables;
-    private readonly Dictionary<(Type Record, string Column), HashSet<string>> _known = [];
+    private readonly Dictionary<(Type Record, string Column, string Without), HashSet<string>> _known = [];
 
     private TableCheck(IReadOnlyDictionary<string, TableSource> tables) => _tables = tables;
 
@@ -62,7 +62,7 @@ internal sealed class TableCheck
     };
 
     private static string Describe(RefersAttribute link) =>
-        $"{TableNames.Of(link.Record)} has no row with the {(link.Column == "" ? "key" : link.Column)}";
+        $"{TableNames.Of(link.Record)} has no row {(link.Without == "" ? "" : $"without {link.Without} ")}with the {(link.Column == "" ? "key" : link.Column)}";
 
     private string Nearest(RefersAttribute link, string key)
     {
@@ -74,12 +74,13 @@ internal sealed class TableCheck
 
     private HashSet<string> ValuesOf(RefersAttribute link)
     {
-        if (!_known.TryGetValue((link.Record, link.Column), out var values))
+        if (!_known.TryGetValue((link.Record, link.Column, link.Without), out var values))
         {
             var table = _tables[TableNames.Of(link.Record)];
             var column = link.Column == "" ? 0 : table.PositionOf(link.Column);
-            var entries = table.Rows.SelectMany(row => row.Cells[column].Split(Cell.EntrySeparator));
-            _known.Add((link.Record, link.Column), values = [.. entries.Select(entry => entry.Split(Cell.PartSeparator)[0])]);
+            var other = link.Without == "" ? -1 : table.PositionOf(link.Without);
+            var entries = table.Rows.Where(row => other < 0 || row.Cells[other] is "" or "0").SelectMany(row => row.Cells[column].Split(Cell.EntrySeparator));
+            _known.Add((link.Record, link.Column, link.Without), values = [.. entries.Select(entry => entry.Split(Cell.PartSeparator)[0])]);
         }
 
         return values;

@@ -38,7 +38,7 @@ public sealed partial class TableCurve(Workspace workspace)
             if (place < 0 || place >= cells.Length || !ranges.All(range => IsIn(file, head, cells, range)))
                 continue;
 
-            var scaled = LastNumber().Replace(cells[place], number => Rounded(double.Parse(number.Value, CultureInfo.InvariantCulture) * factor));
+            var scaled = LastNumber().Replace(cells[place], number => Rounded(double.Parse(number.Value, CultureInfo.InvariantCulture) * factor, isWhole: !number.Value.Contains('.')));
             changed += scaled == cells[place] ? 0 : 1;
             cells[place] = scaled;
             lines[line] = string.Join(',', cells);
@@ -58,10 +58,12 @@ public sealed partial class TableCurve(Workspace workspace)
             && value >= double.Parse(ends[0], CultureInfo.InvariantCulture) && value <= double.Parse(ends[^1], CultureInfo.InvariantCulture);
     }
 
-    private static string Rounded(double number)
+    /// <summary>A whole number stays one.</summary>
+    private static string Rounded(double number, bool isWhole)
     {
-        var unit = Math.Pow(10, Math.Max(0, Math.Floor(Math.Log10(Math.Max(1, number))) - 1));
-        return (Math.Round(number / unit) * unit).ToString("0", CultureInfo.InvariantCulture);
+        var digits = Math.Floor(Math.Log10(isWhole ? Math.Max(1, number) : number)) - 1;
+        var unit = Math.Pow(10, isWhole ? Math.Max(0, digits) : digits);
+        return number == 0 ? "0" : (Math.Round(number / unit) * unit).ToString("0.########", CultureInfo.InvariantCulture);
     }
 
     /// <summary>Between commas, and quoted if it has any itself.</summary>

@@ -28,10 +28,10 @@ internal static class AllianceSettings
         switch (part)
         {
             case KGuildParamChangeTypeName:
-                alliance.Name = CheckedName(turn, wish.Name);
+                alliance.Name = CheckedName(turn, alliance, wish.Name);
                 return config.allianceNameAmend;
             case KGuildParamChangeTypeShortName:
-                alliance.Tag = CheckedTag(turn, wish.ShortName);
+                alliance.Tag = CheckedTag(turn, alliance, wish.ShortName);
                 return config.allianceAbbreviationAmend;
             case KGuildParamChangeTypeIcon:
                 Refusal.Unless(FlagIcon.Unpack(wish.Icon).Index()
@@ -72,7 +72,9 @@ internal static class AllianceSettings
     public static void CheckName(Turn turn, MsgCL2GSGuildNameCheckRequest request, MsgCL2GSGuildNameCheckReply reply)
     {
         reply.Type = request.Type;
-        _ = request.Type == (uint)GuildNameType.KGuildNameTypeName ? CheckedName(turn, request.Name) : CheckedTag(turn, request.Name);
+        var own = Alliances.Of(turn, turn.Player);
+        _ = request.Type == (uint)GuildNameType.KGuildNameTypeName
+            ? CheckedName(turn, own, request.Name) : CheckedTag(turn, own, request.Name);
     }
 
     [Handler]
@@ -87,25 +89,27 @@ internal static class AllianceSettings
         turn.Save(alliance);
     }
 
-    private static string CheckedName(Turn turn, string name)
+    private static string CheckedName(Turn turn, Alliance? own, string name)
     {
         var config = turn.Tables.Config;
         Refusal.Unless(Fits(turn, name, Encoding.UTF8.GetByteCount(name), config.allianceNameMin, config.allianceNameMax),
             ErrorCode.KEcguildInvalidName);
-        Refusal.Unless(Alliances.All(turn).TrueForAll(other => !NameLook.AreAlike(other.Name, name)),
-            ErrorCode.KEcguildRepeatName);
+        Refusal.Unless(IsFree(turn, own, name, alliance => alliance.Name), ErrorCode.KEcguildRepeatName);
         return name;
     }
 
-    private static string CheckedTag(Turn turn, string tag)
+    private static string CheckedTag(Turn turn, Alliance? own, string tag)
     {
         var config = turn.Tables.Config;
         Refusal.Unless(Fits(turn, tag, tag.Length, config.allianceAbbreviationMin, config.allianceAbbreviationMax)
             && !tag.Contains(' '), ErrorCode.KEcguildInvalidShortName);
-        Refusal.Unless(Alliances.All(turn).TrueForAll(other => !NameLook.AreAlike(other.Tag, tag)),
-            ErrorCode.KEcguildRepeatShortName);
+        Refusal.Unless(IsFree(turn, own, tag, alliance => alliance.Tag), ErrorCode.KEcguildRepeatShortName);
         return tag;
     }
+
+    /// <summary>An alliance can write its own name another way, but pays for no change that is none.</summary>
+    private static bool IsFree(Turn turn, Alliance? own, string wish, Func<Alliance, string> present) => Alliances.All(turn).TrueForAll(
+        alliance => alliance.Id == own?.Id ? present(alliance) != wish : !NameLook.AreAlike(present(alliance), wish));
 
     private static string CheckedText(string text, int longest) =>
         text.Length <= longest ? text : throw new Refusal(ErrorCode.KEcguildInvalidContent);

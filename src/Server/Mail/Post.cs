@@ -25,7 +25,9 @@ internal static class Post
         Deliver(turn, receiver, info, new StoredMail { ReadFlags = (uint)flags, HasGoodsToClaim = hasGoods && !isDelivered });
     }
 
-    /// <summary>What a player has written. The author's own copy comes as read.</summary>
+    /// <summary>
+    /// What a player has written. The author's own copy comes as read. A decree bears the tag of its alliance, wherever he is by now.
+    /// </summary>
     public static void SendFrom(Turn turn, Player author, Player receiver, MailType type, IMessage body, long decreeId = 0)
     {
         var info = new MailInfo
@@ -35,7 +37,7 @@ internal static class Post
             SendId = (ulong)author.Id,
             SendName = author.Name,
             Head = author.Head,
-            GuildShortName = Alliances.Of(turn, author)?.Tag ?? "",
+            GuildShortName = Alliances.Of(turn, decreeId == 0 ? author : receiver)?.Tag ?? "",
         };
         var flags = author.Id == receiver.Id ? MailReadStatus.KMailReadStatus : default;
         Deliver(turn, receiver, info, new StoredMail { ReadFlags = (uint)flags, DecreeId = decreeId });

@@ -5,12 +5,12 @@ using SQLite;
 namespace Server;
 
 /// <summary>Which names a player may bear.</summary>
-internal sealed class PlayerNames(string contentFolder)
+internal sealed class PlayerNames(ServerOptions options)
 {
     // No brackets, bars or commas: names travel inside markup and inside lists of text.
     private const string Punctuation = " _-.'";
 
-    private readonly string[] _bannedWords = ReadBannedWords(contentFolder);
+    private readonly string[] _bannedWords = ReadBannedWords(options);
 
     public static string KeyOf(string name) => name.ToUpperInvariant();
 
@@ -51,9 +51,9 @@ internal sealed class PlayerNames(string contentFolder)
         || Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
         || (rune.IsAscii && Punctuation.Contains((char)rune.Value));
 
-    private static string[] ReadBannedWords(string contentFolder)
+    private static string[] ReadBannedWords(ServerOptions options)
     {
-        var bytes = File.ReadAllBytes(Path.Combine(contentFolder, "BadWordConfig"));
+        var bytes = File.ReadAllBytes(ContentFolder.FileOf(options.Content, options.Hotfix, "BadWordConfig"));
         Scramble.Apply(bytes);
         return Encoding.UTF8.GetString(bytes).Split('\r', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
     }

@@ -1,7 +1,10 @@
 namespace Tables;
 
 /// <summary>The tables of one content folder, each loaded at its first query, for the server and the tools. One thread at a time.</summary>
-public sealed class TableSet(string contentFolder, SystemLanguage language = SystemLanguage.English) : ITables
+/// <param name="contentFolder">Where they are.</param>
+/// <param name="language">That of the texts.</param>
+/// <param name="hotfix">The folder of an installed hot fix, whose tables take the place of the others.</param>
+public sealed class TableSet(string contentFolder, SystemLanguage language = SystemLanguage.English, string? hotfix = null) : ITables
 {
     private readonly Dictionary<Type, object> _tables = [];
 
@@ -30,7 +33,7 @@ public sealed class TableSet(string contentFolder, SystemLanguage language = Sys
             return (ITable<T>)loaded;
 
         var name = TableNames.Of(typeof(T), (int)language);
-        var bytes = File.ReadAllBytes(Path.Combine(contentFolder, TableNames.PathOf(name)));
+        var bytes = File.ReadAllBytes(ContentFolder.FileOf(contentFolder, hotfix, TableNames.PathOf(name)));
         Scramble.Apply(bytes);
         var table = TableFile.Load<T>(bytes, name) ?? throw new InvalidDataException($"The file of the table {name} holds no table.");
         _tables.Add(typeof(T), table);

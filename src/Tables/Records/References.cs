@@ -19,6 +19,9 @@ public abstract class RefersAttribute(Type record, string column) : ReferenceAtt
     /// <summary>How an entry is written there, if not as it stands: "{0}001".</summary>
     public string Form { get; init; } = "{0}";
 
+    /// <summary>Rows that have something in this column do not count; empty if all do.</summary>
+    public virtual string Without => "";
+
     public virtual string KeyOf(string entry) => string.Format(CultureInfo.InvariantCulture, Form, entry);
 }
 
@@ -28,6 +31,9 @@ public sealed class RefersAttribute<TRecord>(string column = "") : RefersAttribu
 /// <summary>Ids of the rows that score in an event.</summary>
 public sealed class ScoresInEventAttribute() : RefersAttribute(typeof(ActivityDefine), "")
 {
+    /// <summary>What only shows the results of another never runs.</summary>
+    public override string Without => nameof(ActivityDefine.prepositionID);
+
     public override string KeyOf(string entry) =>
         ActivityRules.EventOfPoints(int.Parse(entry, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture);
 }

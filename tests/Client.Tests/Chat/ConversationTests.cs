@@ -99,6 +99,22 @@ public sealed class ConversationTests : ChatTest
         Assert.Equal([8L], Ids(Assert.Single(Chat.AllContact)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void In_a_world_that_is_set_back_or_begins_anew_new_lines_of_a_deleted_talk_show(bool isSetBack)
+    {
+        Say(Line(7), KChatPrivate, to: Rid);
+        Chat.RemoveContact(Chat.PrivateContact[Ann]);
+        if (isSetBack)
+            Contacts(Line(3, time: ServerNow - 60), unread: 0);
+        Assert.Empty(Chat.AllContact);
+
+        var next = isSetBack ? 4 : 0;
+        Contacts(Line(next, time: ServerNow + 60), unread: 1);
+        Assert.Equal([next], Ids(Assert.Single(Chat.AllContact)));
+    }
+
     [Fact]
     public void What_the_server_refuses_or_the_link_loses_stays_with_its_reason()
     {
@@ -199,6 +215,19 @@ public sealed class ConversationTests : ChatTest
     }
 
     [Fact]
+    public void Who_was_removed_while_he_was_away_finds_nothing_of_it_in_his_next_alliance()
+    {
+        Change(7);
+        Chat.SaveLocalErrorMsg(Chat.AllianceContact!, "No", "secret", 1);
+        Facade.RemoveProxy(ChatProxy.ProxyNAME);
+        Facade.RegisterProxy(new ChatProxy());
+        Player.GuildId = 0;
+        Chat.InitChatChannel();
+        Change(8);
+        Assert.Equal(0, Chat.AllianceContact!.ChatMsgList.GetAllMsgCount());
+    }
+
+    [Fact]
     public void Leaving_the_alliance_ends_its_channel_whatever_is_still_on_its_way()
     {
         Change(7);
@@ -212,11 +241,6 @@ public sealed class ConversationTests : ChatTest
         Change(8);
         Step(4);
         Assert.Equal((8, 0), (Chat.AllianceContact!.guildID, Chat.AllianceContact.ChatMsgList.GetAllMsgCount()));
-
-        static void Change(ulong alliance) => Receive(new MsgGS2CLPlayerAttributeNotice
-        {
-            Attributes = { new PlayerAttribute { Type = (uint)PlayerAttributeType.KPlayerAttrGuild, Value = alliance } },
-        });
     }
 
     [Theory]
@@ -236,6 +260,11 @@ public sealed class ConversationTests : ChatTest
         var text = new string('a', length);
         Assert.Equal(goes, Chat.CheckCanSendMsg(World, ref text));
     }
+
+    private static void Change(ulong alliance) => Receive(new MsgGS2CLPlayerAttributeNotice
+    {
+        Attributes = { new PlayerAttribute { Type = (uint)PlayerAttributeType.KPlayerAttrGuild, Value = alliance } },
+    });
 
     private static void Batch(ulong read, params long[] ids) =>
         Receive(new MsgGS2CLAllChatMessageNotice { Type = KChatKing, ReadedMsgId = read, ChatMessages = { ids.Select(id => Line(id)) } });

@@ -41,6 +41,7 @@ public class UIHelperTests : GroupTest
 
     [Theory]
     [InlineData("fits", false, "^fits$")]
+    [InlineData("السلام عليكم", true, "^السلام عليكم$")]
     [InlineData("a a a a a a a a a a a a a a", false, "^[a ]{5,12}…$")]
     [InlineData("<color=red>far too long for <b>this</b> line</color>", true, "^<color=red>far too.{0,4}…</color>$")]
     [InlineData("big bird in its big nest <b>x</b>", true, "^big b.{0,6}…$")]

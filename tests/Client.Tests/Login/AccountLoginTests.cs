@@ -191,7 +191,7 @@ public sealed class AccountLoginTests : LoginTest
     public void A_switch_asks_first_and_reloads_into_the_other_account()
     {
         OpenAccountCentre();
-        var guest = Net.MUserName;
+        var (guest, lord) = (Net.MUserName, Proxy<PlayerProxy>().PlayerName);
         Driver.Tap("UI_Change");
         Assert.False(Driver.WaitFor("UI_Win_AccountChange/UI_Machine").GetInChildren<GameButton>()!.IsInteractable());
         Driver.Tap("UI_Tessiv");
@@ -205,7 +205,7 @@ public sealed class AccountLoginTests : LoginTest
         Driver.Tap("UI_Tessiv");
         ExpectTip(Text(100120));
         Driver.Tap("UI_Machine");
-        Answer(Text(100078, guest), ConfirmButton);
+        Answer(Text(100078, $"{lord} ({guest})"), ConfirmButton);
         ReachGame(entries: 2);
         Assert.Equal(guest, Net.MUserName);
     }

@@ -219,6 +219,50 @@ public sealed class HotfixTests : LoginTest
         Assert.Equal((installed, 0), (VersionUtil.HotfixNumber, Ranges.Length));
     }
 
+    [Theory]
+    [InlineData(3, "closed", "closed", "killed", "closed")]
+    [InlineData(1, "broken")]
+    [InlineData(1, "killed", "killed")]
+    public void One_that_does_not_lead_into_the_town_gives_way_to_the_one_before_and_stays_away(int left, params string[] ends)
+    {
+        Files.Write(Path.Combine(VersionUtil.HotfixVersionPath, "1", "note.txt"), "old");
+        Files.Write(Path.Combine(Folder, "note.txt"), "new");
+        VersionUtil.HotfixNumber = 1;
+        HotfixTrial.Install(Number);
+        Array.ForEach(ends, EndAStart);
+
+        Serve(s_archive);
+        HotfixTrial.Judge();
+        Start();
+        ReachServer();
+
+        Assert.Equal((left, 0), (VersionUtil.HotfixNumber, Ranges.Length));
+    }
+
+    [Fact]
+    public void One_that_the_disk_has_damaged_is_installed_anew_and_no_other_stays()
+    {
+        Files.Write(Path.Combine(VersionUtil.HotfixVersionPath, "1", "note.txt"), "old");
+        VersionUtil.HotfixNumber = 1;
+        Serve(s_archive);
+        Start();
+        AwaitInstallation();
+        ChooseCivilisation();
+        WaitFor(UI.s_mainInterface);
+        StepUntil(() => !Directory.Exists(Path.Combine(VersionUtil.HotfixVersionPath, "1")), "the old one to be deleted");
+        Quit();
+
+        File.WriteAllBytes(Path.Combine(Folder, "note.txt"), []);
+        HotfixTrial.Judge();
+        Assert.Equal(0, VersionUtil.HotfixNumber);
+        Config.update.hotfixUrl = _moody!.Url;
+        Publish(s_archive);
+        Start();
+        StepUntil(() => VersionUtil.HotfixNumber == Number, "the hot fix to be installed again");
+
+        Assert.Equal("mended", File.ReadAllText(Path.Combine(Folder, "note.txt")));
+    }
+
     [Fact]
     public void A_reload_during_a_download_starts_no_second_one()
     {
@@ -261,6 +305,21 @@ public sealed class HotfixTests : LoginTest
         Config.update.hotfixDigests[$"{Version},{Number}"] = Convert.ToHexStringLower(SHA256.HashData(archive));
     }
 
+    /// <summary>Starts the game, and ends it before the town.</summary>
+    private void EndAStart(string how)
+    {
+        var preferences = Path.Combine(DataFolder, "preferences.json");
+        Boot();
+        if (how == "broken")
+            Log.Exception(new InvalidDataException());
+        TakeExceptions();
+        var saved = File.ReadAllBytes(preferences);
+        Quit();
+        if (how == "killed")
+            File.WriteAllBytes(preferences, saved);
+        Preferences.Open(preferences);
+    }
+
     private void Serve(byte[] archive, params Mood[] moods)
     {
         _moody = new MoodyServer(archive);
@@ -275,6 +334,11 @@ public sealed class HotfixTests : LoginTest
         var before = Facade;
         StepUntil(() => VersionUtil.HotfixNumber == Number, "the hot fix to be installed");
         StepUntil(() => Facade != before, "the restart");
+        ReachServer();
+    }
+
+    private void ReachServer()
+    {
         var events = Listen(CmdConstant.LoginEvent);
         StepUntil(() => events is [.., { Type: "1038" }], "the new chain to reach the server");
     }

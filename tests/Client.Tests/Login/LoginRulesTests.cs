@@ -36,7 +36,7 @@ public sealed class LoginRulesTests : ClientTest
     [InlineData("include", "101\r\n102", 103, false)]
     [InlineData("exclude", "101\r\n102", 101, false)]
     [InlineData("exclude", "101\r\n102", 103, true)]
-    [InlineData("include", "101\n102", 101, false)]
+    [InlineData("include", "101\n102", 101, true)]
     [InlineData("", "101", 102, false)]
     public void A_list_of_kingdoms_closes_only_those_that_its_rule_means(string rule, string list, long kingdom, bool closed)
     {

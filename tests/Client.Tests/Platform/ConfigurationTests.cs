@@ -62,12 +62,39 @@ public sealed class ConfigurationTests : PlatformTest
     [Theory]
     [InlineData("")]
     [InlineData("<html>")]
-    [InlineData("""{"update": 3}""")]
-    public void An_unreadable_document_gives_no_record(string text)
+    [InlineData("""{"update": {"hotfixVersion": "1.0.0,1|" "loginBox": {}}}""")]
+    public void An_unreadable_document_gives_no_record_and_leaves_the_last_good_one(string text)
     {
+        Switches.ServerConfig.loginBox.version = "2.0";
+        Initialize();
         Switches.RawServerConfig = text;
         Initialize();
         Assert.Null(TessivSDK.appConfig!.getServerConfig());
+
+        Switches.Failures[SdkRequest.Initialize] = "1";
+        Initialize();
+        Assert.Equal("2.0", TessivSDK.appConfig!.getServerConfig()!.loginBox.version);
+    }
+
+    [Theory]
+    [InlineData("""{"state": 1, "startAt": "2026-12-30 02:00", "endAt": "2027-01-01T00:00:00"}""", "null", false)]
+    [InlineData("""{"state": 1, "startAt": "2025-12-30T02:00:00", "endAt": ""}""", "null", false)]
+    [InlineData("""{"state": 1, "startAt": "2025-12-30T02:00:00", "endAt": "2027-01-01T00:00:00"}""", """{"rule": "include", "server": 7}""", false)]
+    [InlineData("""{"state": 1, "startAt": "2025-12-30T02:00:00", "endAt": "2027-01-01T00:00:00"}""", "null", true)]
+    public void A_part_that_is_void_is_told_and_takes_no_other_along(string period, string kingdoms, bool isClosed)
+    {
+        Switches.RawServerConfig = $$"""
+            {"update": {"isMaintain": {{period}}, "singleServerMaintain": {{kingdoms}}, "hotfixVersion": "1.0.0,1|", "maintainItemNum": "x"},
+             "loginBox": {"forceVersion": "2.0", "startTime": "tomorrow", "showLoginPop": 1, "whiteList": [{"userList": 5}, {"userList": "6"}]},
+             "LoginServer": [{"host": "a", "port": 7}]}
+            """;
+        Initialize();
+
+        var config = TessivSDK.appConfig!.getServerConfig()!;
+        Assert.Equal(isClosed, LoginRules.IsAllClosed(config, new DateTime(2026, 1, 1)));
+        Assert.Equal(("1.0.0,1|", "2.0", 0), (config.update.hotfixVersion, config.loginBox.forceVersion, config.loginBox.showLoginPop));
+        Assert.Equal(("a", "6"), (Assert.Single(config.LoginServer).host, config.loginBox.whiteList[1].userList));
+        Assert.Contains(Logged, line => line.EndsWith("\"startTime\" is void: \"tomorrow\"", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class PaymentTests : PlatformTest
     }
 
     [Fact]
-    public void A_purchase_that_has_failed_on_a_full_disk_is_not_carried_out_at_the_next_start()
+    public void A_purchase_that_has_failed_on_a_full_disk_is_forgotten_as_soon_as_there_is_room()
     {
         Initialize();
         var (path, aside) = (StandIn.Store.FilePath, StandIn.Store.FilePath + ".aside");
@@ -92,13 +92,7 @@ public sealed class PaymentTests : PlatformTest
         Directory.Delete(path);
         File.Move(aside, path);
 
-        Restart();
-        LogIn();
-        StandIn.Purchased = (_, _, _) => throw new InvalidOperationException("The player has been told that this purchase has failed.");
-        StandIn.IsDelivered = _ => false;
-        Initialize();
-
-        Assert.Empty(StandIn.Store.State.Accounts[0].Purchases);
+        StepUntil(() => StandIn.Store.State.Accounts[0].Purchases.Count == 0, "the order to be closed");
     }
 
     [Fact]

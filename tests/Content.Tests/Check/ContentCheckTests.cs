@@ -56,6 +56,7 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("assets/tables/RewardDrop.csv", "groupid,id,num,randomType\n1,1,1,1", "odds of RewardDrop:1,1")]
     [InlineData("assets/tables/RechargeFund.csv", "id,gem\n1,1000\n2,1500\n3,1200", "growth of RechargeFund:3, which is worth 1200 after 1500")]
     [InlineData("assets/tables/AllianceDonateRanking.csv", "ID,type,targetMin,targetMax\n1,1,1,3\n2,1,10,4\n3,1,11,30", "prize for place 4 of AllianceDonateRanking:1")]
+    [InlineData("assets/tables/AllianceDonateRanking.csv", "ID,type,targetMin,targetMax\n1,1,1,3\n2,1,3,10", "prize of its own for place 3 of AllianceDonateRanking:1")]
     [InlineData("assets/tables/Hero.csv", "hero_id,heroModel\n1,hero_lost", "skeleton hero_lost")]
     [InlineData("assets/tables/ChooseInfluence.csv", "id,add\n1,805*50", "rule for the bonus 805")]
     [InlineData("assets/tables/TaskMain.csv", "id,type\n1,4\n2,5\n3,6", "member of EnumTaskType: 6; there are 0 None, 4 Scouting, 5 Trading")]

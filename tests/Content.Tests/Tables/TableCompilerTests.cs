@@ -56,7 +56,8 @@ public sealed class TableCompilerTests : IDisposable
     [InlineData("ActivityTask", "id,condition,param,reward\n1,0,,\n2,1042,0|3,", "ActivityTask.csv(3).*reward: write 1 or more")]
     [InlineData("ActivityTask", "id,condition,param,reward\n1,1042,,1", "ActivityTask.csv(2).*param: write 0 or more")]
     [InlineData("Activity", "id,timeType,startDay,durationTime\n1,1,259200,9", "Activity.csv(2).*durationTime: write 3600 or more")]
-    [InlineData("ActivityIntegralType", "ID\n30109901\n30110205\n30119901", "ActivityIntegralType.csv(4).*Activity has no row with the key 3012; the nearest is 3011")]
+    [InlineData("ActivityIntegralType", "ID\n30109901\n30110205\n30119901", "ActivityIntegralType.csv(4).*Activity has no row without prepositionID with the key 3012; the nearest is 3011")]
+    [InlineData("ActivityIntegralType", "ID\n30210001", "ActivityIntegralType.csv(2).*3021")]
     [InlineData("Price", "id,recharge_id\n1,5\n2,5", "Price.csv(3).*another row")]
     [InlineData("RewardDrop", "groupid,id,num\n1,1,1\n1,3,1", "RewardDrop.csv(3).*\"3\" .* 2 is missing")]
     [InlineData("LandInfo", "id,type,level\n10101,101,2", "LandInfo.csv(2).*it is 10102")]
@@ -67,7 +68,7 @@ public sealed class TableCompilerTests : IDisposable
     {
         _checkout.Write("assets/tables/CityBuilding.csv", "id,type\n1,1\n2,2");
         _checkout.Write("assets/tables/RewardGroup.csv", "id\n1");
-        _checkout.Write("assets/tables/Activity.contests.csv", "id\n3011");
+        _checkout.Write("assets/tables/Activity.contests.csv", "id,prepositionID\n3011,\n3021,3011");
         _checkout.Write($"assets/tables/{table}.csv", text);
 
         AssertFault(expected, () => TableSource.ReadAll(_checkout.Workspace));

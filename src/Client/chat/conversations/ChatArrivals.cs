@@ -69,7 +69,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
         people.UpdateSelf();
         foreach (var info in notice.Infos.Where(info => info.LastMessage != null && info.PeerInfo != null))
         {
-            if (ChatContact.IsDeleted((long)info.PeerInfo.PlayerId, (long)info.LastMessage.MsgId))
+            if (ChatContact.IsDeleted((long)info.PeerInfo.PlayerId, info.LastMessage))
                 continue;
 
             people.Of((long)info.PeerInfo.PlayerId).SetInfo(info);

@@ -30,6 +30,7 @@ public sealed class ChatContact
     private const string NoDisturbKey = "noDisturb";
     private const string TopKey = "isTop";
     private const string DeletedKey = "DeletedMsgIndex";
+    private const string DeletedTimeKey = "DeletedMsgTime";
 
     public readonly ChatType channelType;
 
@@ -90,9 +91,20 @@ public sealed class ChatContact
         }
     }
 
-    /// <summary>The server goes on naming a talk that the player has deleted; it stays away until somebody writes in it.</summary>
-    public static bool IsDeleted(long partnerId, long lastMsgIndex) =>
-        lastMsgIndex < Preferences.GetInt(DeletedKey + KeySuffix(ChatType.KChatPrivate, partnerId, 0));
+    /// <summary>
+    /// The server goes on naming a talk that the player has deleted; it stays away until somebody writes in it. In a world that has been set
+    /// back or begun anew it is shorter than it was, and its lines get the numbers of deleted ones.
+    /// </summary>
+    public static bool IsDeleted(long partnerId, ChatMessage last)
+    {
+        var suffix = KeySuffix(ChatType.KChatPrivate, partnerId, 0);
+        if ((long)last.MsgId >= Preferences.GetInt(DeletedKey + suffix))
+            return false;
+
+        var isNew = last.CreateTime > Preferences.GetInt(DeletedTimeKey + suffix, int.MaxValue);
+        Preferences.SetInt(DeletedKey + suffix, isNew ? 0 : (int)last.MsgId + 1);
+        return !isNew;
+    }
 
     /// <summary>Whether the message went with the talk when the player deleted it; true also before the first of all.</summary>
     public bool IsDeleted(long msgIndex) => msgIndex < Preferences.GetInt(DeletedKey + m_keySuffix);
@@ -235,8 +247,11 @@ public sealed class ChatContact
 
     public void MarkDeleted()
     {
-        if (lastMsg != null)
-            Preferences.SetInt(DeletedKey + m_keySuffix, (int)lastMsg.uniqueIndex + 1);
+        if (lastMsg == null)
+            return;
+
+        Preferences.SetInt(DeletedKey + m_keySuffix, (int)lastMsg.uniqueIndex + 1);
+        Preferences.SetInt(DeletedTimeKey + m_keySuffix, (int)lastMsg.timeStamp);
     }
 
     public long GetLocalLastMsgIndex() => Preferences.GetInt(ReadMarkKey + m_keySuffix);

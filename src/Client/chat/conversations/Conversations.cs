@@ -76,6 +76,10 @@ internal sealed class Conversations(RefusedLines refused)
         var allianceId = Proxy<PlayerProxy>().GuildId;
         if (Alliance is { } old && old.guildID != allianceId)
             CloseAllianceChannel(old);
+
+        // The membership may have ended while he was away.
+        if (allianceId == 0)
+            refused.Remove(KChatGuild);
         if (Alliance == null && allianceId != 0)
             OpenChannel(Alliance = new ChatContact(KChatGuild, ChatRedDotType.UniqueIndex, readMark, allianceId));
         Alliance?.SetServerMaxUniqueIndex(readMark);

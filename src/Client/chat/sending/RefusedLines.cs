@@ -93,10 +93,12 @@ internal sealed class RefusedLines(ChatPeople people)
         }
     }
 
-    public void Remove(ChatContact contact)
+    public void Remove(ChatContact contact) => Remove(contact.channelType, contact.rid);
+
+    public void Remove(ChatType type, long rid = 0)
     {
-        ByTalk.Remove(KeyOf(contact.channelType, contact.rid));
-        Save();
+        if (ByTalk.Remove(KeyOf(type, rid)))
+            Save();
     }
 
     public void PutBack(ChatContact contact) => ByTalk.GetValueOrDefault(KeyOf(contact.channelType, contact.rid))

@@ -12,6 +12,7 @@ public sealed class ClientApp : GameApp
     public static ClientApp OpenStartScene()
     {
         Time.IsLoading = true;
+        HotfixTrial.Begin();
         TemplateTypes.RegisterNeighboursOf<ClientApp>();
         Assets.Mount(AppFolders.Content);
 
@@ -53,6 +54,8 @@ public sealed class ClientApp : GameApp
 
     protected override void OnQuit()
     {
+        HotfixTrial.End();
+
         // What is still being written into ends here: the record's last lines are in memory, and Windows deletes no open file.
         FindMediator<MessageRecordMediator>()?.SaveToFile();
         FindProxy<EmailProxy>()?.ReLoad();

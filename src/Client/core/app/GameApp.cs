@@ -30,7 +30,7 @@ public class GameApp : Component
     {
         if (Log.PrintsTraces)
             Log.Exception(error);
-        Device.ShowMessageBox("The game cannot start", $"{reason}\n\n{advice}");
+        Device.ShowMessageBox("The game cannot start", $"{reason}\n\n{HotfixTrial.Blame(error) ?? advice}");
         GameLoop.RequestQuit();
     }
 

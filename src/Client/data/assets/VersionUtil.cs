@@ -17,7 +17,10 @@ public static class VersionUtil
     /// <summary>The version with the commit that it was built from, such as "1.0.52+1a2b3c4".</summary>
     public static string BuildName { get; } = s_program.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? AppVersion;
 
-    public static string HotFixKey { get; } = "HotFixVersion_" + AppVersion;
+    /// <summary>The preferences that hold each version's hot fix begin so.</summary>
+    public const string HotFixKeys = "HotFixVersion_";
+
+    public static string HotFixKey { get; } = HotFixKeys + AppVersion;
 
     public static string HotfixVersionPath => $"{AppFolders.Persistent}/{AppVersion}";
 

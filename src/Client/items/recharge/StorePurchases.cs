@@ -14,6 +14,9 @@ internal sealed class StorePurchases
     private const int CancelledText = 805054;
     private const int FailedText = 300246;
 
+    /// <summary>For whatever only the game's own server offers.</summary>
+    public const int NotHereText = 1975078;
+
     private static readonly (string Price, EnumEventTracking Event)[] s_tiers =
     [
         ("0.99", EnumEventTracking.Purchases099), ("4.99", EnumEventTracking.Purchases499), ("9.99", EnumEventTracking.Purchases999),
@@ -133,6 +136,7 @@ internal sealed class StorePurchases
 
         m_unsettled.Remove(pcid);
         Log.Info(isCancelled ? "发起购买-用户取消" : error.ToString());
-        Tip.CreateTip(isCancelled ? CancelledText : FailedText).Show();
+        Tip.CreateTip(isCancelled ? CancelledText
+            : error.getCode() == TessivSDKConstant.ErrorCode.NotAvailable ? NotHereText : FailedText).Show();
     }
 }

@@ -27,15 +27,19 @@ internal static class AccountQuestions
             Ask(Text(type == TessivLoginType.GUEST ? 100074 : 100075), reply.Invoke);
     }
 
+    /// <summary>Whoever leaves an account leaves the name of its lord, by which he will know it again.</summary>
     public static void ConfirmSwitch(string? userId, AccountState state, TessivLoginType type, CheckStateReturn reply)
     {
+        const string Lord = "LordOf_";
         var current = TessivSession.currentSession;
+        if (current.isValid() && Proxy<PlayerProxy>().PlayerName is { Length: > 0 } name)
+            Preferences.SetString(Lord + current.getTessivId(), name);
         if (state != AccountState.ChangeAccount || !current.isValid())
             ConfirmLogin(userId, state, type, reply);
         else if (current.getLoginType() == type && current.getTessivId() == userId)
             Toast(Text(100120));
         else
-            Ask(Text(100078, userId), reply.Invoke);
+            Ask(Text(100078, Preferences.GetString(Lord + userId) is { Length: > 0 } lord ? $"{lord} ({userId})" : userId), reply.Invoke);
     }
 
     private static void AskAboutBan(int confirmText, Action<bool> answer) => Boxes.ShowMsgBox(

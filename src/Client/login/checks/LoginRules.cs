@@ -43,7 +43,7 @@ public static class LoginRules
         if (!IsMaintenanceTime(config, now) || config?.update?.singleServerMaintain is not { rule.Length: > 0, server.Length: > 0 } list)
             return false;
 
-        var isListed = list.server.Split("\r\n")
+        var isListed = list.server.Split('\n')
             .Any(line => long.TryParse(line, CultureInfo.InvariantCulture, out var id) && id == kingdomId);
         return isListed == (list.rule == "include");
     }

@@ -62,6 +62,7 @@ public sealed class MaintainCMD : GameCmd
     private void CheckHotfix()
     {
         Notify(CmdConstant.SetLoadingProgress, LoadingProcessEvent.HotfixUpteCheck);
+        HotfixTrial.TellVerdict();
         if (TessivSDK.appConfig == null)
         {
             Notify(CmdConstant.LoginToServer);

@@ -20,6 +20,9 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
 
     private const string s_patchExt = ".patch";
 
+    /// <summary>Hears of a hot fix that has just been installed, before the client starts again with it.</summary>
+    public static Action? Installed { get; set; }
+
     private ResumableDownload? m_download;
     private Timer? m_progress;
     private int m_repeats;
@@ -32,6 +35,7 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         if (m_download != null || m_isUnpacking)
             return;
 
+        HotfixTrial.End();
         Preferences.SetInt(NumberKey, release.Number);
         Log.Info($"Download HotFix File:{release.ArchivePath}");
         var download = m_download = new ResumableDownload(release.Url, release.ArchivePath, release.ArchivePath, release.Digest);
@@ -97,26 +101,10 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         return result == BinaryPatch.Result.Applied;
     }
 
-    private static bool TryDelete(string path)
-    {
-        try
-        {
-            if (Directory.Exists(path))
-                Directory.Delete(path, recursive: true);
-            else if (File.Exists(path))
-                File.Delete(path);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"\"{path}\" was not deleted: {error.Message}");
-            return false;
-        }
-    }
-
     private static void Finish(int number)
     {
-        VersionUtil.HotfixNumber = number;
+        HotfixTrial.Install(number);
+        Installed?.Invoke();
         if (Scene.FindComponent<LogConsole>() is { } console)
             CoreUtils.assetService.Destroy(console.Object);
         CoreUtils.RestarGame();
@@ -162,14 +150,14 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         try
         {
             // What an attempt that was cut short has left is not part of this archive.
-            var files = TryDelete(job.Folder) ? await Extract(job) : null;
+            var files = HotfixFiles.TryDelete(job.Folder) ? await Extract(job) : null;
             if (files != null && PatchAll(job, files))
             {
                 next = () => Finish(job.Number);
             }
             else
             {
-                TryDelete(job.Folder);
+                HotfixFiles.TryDelete(job.Folder);
                 next = files == null ? DownloadAgain : GiveUp;
             }
         }
@@ -177,10 +165,10 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         {
             // Whatever the disk does, the loading screen waits for an end.
             Log.Error($"Hot fix {job.Number} was not installed: {error.Message}");
-            TryDelete(job.Folder);
+            HotfixFiles.TryDelete(job.Folder);
         }
 
-        TryDelete(job.Scratch);
+        HotfixFiles.TryDelete(job.Scratch);
         OnMainThread(() =>
         {
             m_isUnpacking = false;
@@ -210,7 +198,7 @@ public sealed class HotfixInstaller : TSingleton<HotfixInstaller>
         }
 
         Log.Error("File Uncompress Error ! Re Download !");
-        TryDelete(job.Archive);
+        HotfixFiles.TryDelete(job.Archive);
         return null;
     }
 

@@ -117,6 +117,7 @@ public sealed class GlobalLoggingMediator : GameMediator
         On(CmdConstant.LoginProgress, proxy =>
             Proxy<PlayerProxy>().Steps.Take(proxy is PlayerProxy ? LoginStep.RoleData : LoginStep.Buildings));
         On(CmdConstant.LoginToServer, ResumeStoppedLogin);
+        On(CmdConstant.SwitchMainCityFinished, HotfixTrial.Pass);
     }
 
     protected override void InitData()

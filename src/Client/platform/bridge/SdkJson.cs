@@ -35,29 +35,9 @@ public static class SdkJson
         }
     }
 
-    /// <summary>Reads a file of the content folder; null if it is missing or malformed.</summary>
-    public static T? ReadResource<T>(string name) where T : class
-    {
-        var path = Path.Combine(AppFolders.Content, $"{name}.json");
-        return File.Exists(path) ? Read<T>(File.ReadAllText(path)) : null;
-    }
-
-    /// <summary>For the content check: why a file of the content folder cannot be read, or has members that nobody reads; null if it is sound.</summary>
-    public static string? FaultIn<T>(string name)
-    {
-        var path = Path.Combine(AppFolders.Content, $"{name}.json");
-        var text = File.ReadAllText(path);
-        try
-        {
-            JsonSerializer.Deserialize<T>(text, s_strict);
-            return null;
-        }
-        catch (JsonException fault)
-        {
-            var (line, problem) = JsonFault.Of(text, fault);
-            return $"{AppFolders.SourceOf(path)}({line}): {problem}";
-        }
-    }
+    /// <summary>For whoever writes such a file: refuses what cannot be read, and members that nobody reads.</summary>
+    /// <exception cref="JsonException">The text is not of that shape.</exception>
+    public static void Verify<T>(string text) => JsonSerializer.Deserialize<T>(text, s_strict);
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Options);
 

@@ -30,7 +30,7 @@ public sealed class TessivSDK : Component
     /// <summary>Null while the resource is missing or malformed; it is then read again each time.</summary>
     public TessivGameConfig? gameConfig
     {
-        get => m_gameConfig ??= SdkJson.ReadResource<TessivGameConfig>(nameof(TessivGameConfig));
+        get => m_gameConfig ??= SdkJson.Read<TessivGameConfig>(ReadResource(nameof(TessivGameConfig)));
         internal set => m_gameConfig = value;
     }
 
@@ -49,6 +49,13 @@ public sealed class TessivSDK : Component
 
     public static TessivSDK shareInstance() =>
         s_instance = s_instance.OrNull() ?? new SceneObject(nameof(TessivSDK)) { Persistent = true }.Add<TessivSDK>();
+
+    /// <summary>The text of a JSON file that ships with the game; null if it is missing.</summary>
+    internal static string? ReadResource(string name)
+    {
+        var path = Path.Combine(AppFolders.Content, $"{name}.json");
+        return File.Exists(path) ? File.ReadAllText(path) : null;
+    }
 
     /// <summary>From any thread. The actions run in order, one in each frame.</summary>
     public static void RunInMainThread(Action? action)

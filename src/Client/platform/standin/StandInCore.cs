@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>The SDK's core and fundamentals: the edition, the app configuration and the device's ids.</summary>
 internal sealed class StandInCore(StandInSdk sdk) : StandInService
 {
+    private const string ServerConfig = "server_config";
+
     public ISdkObject SdkCore => this;
 
     public string GameId => sdk.Configuration?.GameId ?? "";
@@ -21,10 +23,14 @@ internal sealed class StandInCore(StandInSdk sdk) : StandInService
 
     public void SetConfigurationProvider(SdkConfiguration configuration) => sdk.Configuration = configuration;
 
+    /// <summary>What the operators publish. An installation without it has all switched off.</summary>
+    public static TessivServerConfig ReadServerConfig() => TessivSDK.ReadResource(ServerConfig) is { } text
+        ? ServerConfigReader.Read(text) ?? SdkJson.Read<TessivServerConfig>(ReadStored(BackupPath(ServerConfig))?.Text) ?? new()
+        : new();
+
     public void Initialize(string configName, SdkListener listener)
     {
-        var backupPath = Files.Within(Path.Combine(AppFolders.Temporary, "platform"), $"{configName}.json")
-            ?? throw new ArgumentException($"\"{configName}\" is no name of a configuration.", nameof(configName));
+        var backupPath = BackupPath(configName);
         var (error, text) = sdk.Serve(
             SdkRequest.Initialize, () => sdk.Switches.RawServerConfig ?? WithLocalAddresses(sdk.Switches.ServerConfig));
         if (text == null)
@@ -33,7 +39,9 @@ internal sealed class StandInCore(StandInSdk sdk) : StandInService
             return;
         }
 
-        WriteBackup(backupPath, sdk.Switches.RawServerConfig ?? sdk.Switches.ServerConfig.ToString());
+        var config = sdk.Switches.RawServerConfig is { } raw ? ServerConfigReader.Read(raw) : sdk.Switches.ServerConfig;
+        if (config != null)
+            WriteBackup(backupPath, config.ToString());
         listener.Receive("onInitialized", new AppConfig(text), new Moment(new SdkNumber(Now)));
     }
 
@@ -59,15 +67,20 @@ internal sealed class StandInCore(StandInSdk sdk) : StandInService
         return config.ToString();
     }
 
+    private static string BackupPath(string configName) => Files.Within(Path.Combine(AppFolders.Temporary, "platform"), $"{configName}.json")
+        ?? throw new ArgumentException($"\"{configName}\" is no name of a configuration.", nameof(configName));
+
     // The backup lacks the addresses of the settings, because the local server has other ports in each run.
-    private static Backup? ReadBackup(string path)
+    private static Backup? ReadBackup(string path) =>
+        ReadStored(path) is { } stored && SdkJson.Read<TessivServerConfig>(stored.Text) is { } config
+            ? new Backup(new AppConfig(WithLocalAddresses(config)), new Moment(new SdkNumber(stored.Time)))
+            : null;
+
+    private static StoredBackup? ReadStored(string path)
     {
         try
         {
-            var stored = SdkJson.Read<StoredBackup>(File.ReadAllText(path));
-            return SdkJson.Read<TessivServerConfig>(stored?.Text) is { } config
-                ? new Backup(new AppConfig(WithLocalAddresses(config)), new Moment(new SdkNumber(stored!.Time)))
-                : null;
+            return SdkJson.Read<StoredBackup>(File.ReadAllText(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -8,6 +8,11 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
 {
     private const int TitleText = 1975001, QuestionText = 1975002, BuyText = 1975003, LostText = 1906072;
 
+    private const double SecondsToRetry = 10;
+
+    /// <summary>The orders whose end the player has heard, and the file has not: whether the goods were granted.</summary>
+    private readonly Dictionary<long, bool> m_ended = [];
+
     private SdkListener? m_listener;
     private List<Item> m_items = [];
 
@@ -95,7 +100,8 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
         var purchase = new StoredPurchase(item.Id.IntValue, player, Time.Clock.GetUtcNow(), Random.Shared.NextInt64(1, long.MaxValue));
         sdk.Accounts.ChangeCurrent(account => account.Purchases.Add(purchase));
         var isGranted = gateway(purchase.OpenOrder, player, purchase.Product);
-        Close(purchase, isGranted);
+        m_ended[purchase.OpenOrder] = isGranted;
+        CloseEnded();
         return isGranted ? item : throw new SdkRefusal(SdkError.InvalidInput);
     }
 
@@ -107,29 +113,35 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
     {
         foreach (var purchase in sdk.Accounts.CurrentAccount.Purchases.FindAll(purchase => purchase is { OpenOrder: not 0 }))
         {
-            if (sdk.IsDelivered?.Invoke(purchase.OpenOrder) is not { } isGranted)
-                continue;
-
-            Close(purchase, isGranted);
-            if (!isGranted)
-                TessivSDKUtils.shareInstance().ShowMsgBox(Text(LostText), Alert.DefaultTitle(), Alert.DefaultRightText());
+            if (sdk.IsDelivered?.Invoke(purchase.OpenOrder) is { } isGranted)
+                m_ended[purchase.OpenOrder] = isGranted;
         }
+
+        if (m_ended.ContainsValue(false))
+            TessivSDKUtils.shareInstance().ShowMsgBox(Text(LostText), Alert.DefaultTitle(), Alert.DefaultRightText());
+        CloseEnded();
     }
 
-    private void Close(StoredPurchase purchase, bool isGranted)
+    /// <summary>On a full disk they stay open until there is room. An order that is open at the next start is asked for again.</summary>
+    private void CloseEnded()
     {
+        if (sdk.Accounts.CurrentSession?.TessivId != userId)
+            return;
+
         try
         {
-            sdk.Accounts.ChangeCurrent(account =>
-            {
-                account.Purchases.Remove(purchase);
-                if (isGranted)
-                    account.Purchases.Add(purchase with { OpenOrder = 0 });
-            });
+            sdk.Accounts.ChangeCurrent(account => account.Purchases =
+            [
+                .. from purchase in account.Purchases
+                   let isGranted = m_ended.TryGetValue(purchase.OpenOrder, out var granted) ? granted : (bool?)null
+                   where isGranted != false
+                   select isGranted == true ? purchase with { OpenOrder = 0 } : purchase,
+            ]);
+            m_ended.Clear();
         }
         catch (SdkRefusal)
         {
-            // It stays open, and the next start asks again.
+            Timer.Start(SecondsToRetry, CloseEnded);
         }
     }
 

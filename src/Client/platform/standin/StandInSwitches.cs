@@ -30,9 +30,13 @@ public sealed class StandInSwitches
 {
     /// <summary>
     /// The shipped "server_config" to begin with: change it for maintenance, updates, notices and hot fixes.
-    /// While it lists no login server, the one of the settings is served.
+    /// While it lists no login server, the one of the settings is served. The last good one takes the place of a file that is no JSON.
     /// </summary>
-    public TessivServerConfig ServerConfig { get; set; } = SdkJson.ReadResource<TessivServerConfig>("server_config") ?? new();
+    public TessivServerConfig ServerConfig
+    {
+        get => field ??= StandInCore.ReadServerConfig();
+        set;
+    }
 
     /// <summary>Served as it stands in place of <see cref="ServerConfig"/>, valid or not.</summary>
     public string? RawServerConfig { get; set; }

@@ -12,18 +12,22 @@ internal static class FormerNames
 
     public static void TakeOver(PlayerProxy player, NetProxy net)
     {
-        if (net.StoredSuffix.Length == 0)
+        // Whoever has settings of his present name has taken over all. What bears his address may then belong to another role, which was there
+        // before him.
+        var (number, name) = ($"{player.Rid}", player.StoredName);
+        if (net.StoredSuffix.Length == 0 || Preferences.Has(TipRemindProxy.IsFirstLogin + name))
             return;
 
-        var (number, name) = ($"{player.Rid}", player.StoredName);
         var typed = $"{number}@{Uri.EscapeDataString($"{net.MServerIp}:{net.MServerPort}")}";
         if (typed != name)
         {
-            Rename($@"^(|.*\D){Regex.Escape(typed)}(.*)$", name, isForGood: true);
+            // Any digit that follows a short port may be one of another port.
+            var end = net.MServerPort < 10_000 ? @"(?!\d)" : "";
+            Rename($@"^(|.*\D){Regex.Escape(typed)}{end}(.*)$", name, isForGood: true);
             RenameFiles(typed, name, isForGood: true);
         }
 
-        // Whoever comes from an older version has mail here, and no settings of this name.
+        // Whoever comes from an older version has mail here.
         if (Preferences.Has(TipRemindProxy.IsFirstLogin + name) || !MailCache.IsExistCache(player.Rid))
             return;
 

@@ -26,10 +26,15 @@ internal sealed class Milestone : KeyedRow
     public long AllianceBoard => PlayerBoard + 2;
 
     /// <summary>Null before the first and after the last.</summary>
-    public static Milestone? Current(Turn turn) =>
-        turn.Find<Milestone>(turn.Db.ExecuteScalar<long>("select max(Id) from milestones")) is { IsOver: false } current ? current : null;
+    public static Milestone? Current(Turn turn) => turn.Find<Milestone>(LastOrder(turn)) is { IsOver: false } current ? current : null;
+
+    /// <summary>The chapter that can begin; null while another runs, and after the last.</summary>
+    public static EvolutionMilestoneDefine? Next(Turn turn) => Current(turn) == null && LastOrder(turn) + 1 is var next
+        ? turn.Tables.All<EvolutionMilestoneDefine>().FirstOrDefault(row => row.order == next) : null;
 
     public EvolutionMilestoneDefine RowIn(ITables tables) => tables.All<EvolutionMilestoneDefine>().First(row => row.order == Id);
+
+    private static long LastOrder(Turn turn) => turn.Db.ExecuteScalar<long>("select max(Id) from milestones");
 }
 
 [Table("milestone_claims")]

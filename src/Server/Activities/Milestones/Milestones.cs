@@ -12,11 +12,12 @@ internal static class Milestones
     /// <summary>Alliances that compete have no goal together, so the others do what makes so many fair shares.</summary>
     private const int FairShares = 50;
 
+    /// <summary>Begins the chain in a new world, and goes on with what has come to it in one that had reached its end.</summary>
     [OnDeed(order: -1)]
     public static void TakeUp(Turn turn, Player player, Deed deed)
     {
-        if (deed.Kind == DeedKind.Entered && turn.Db.Table<Milestone>().Count() == 0)
-            Begin(turn, 1);
+        if (deed.Kind == DeedKind.Entered && Milestone.Next(turn) != null)
+            BeginNext(turn);
     }
 
     [OnDeed]
@@ -52,7 +53,7 @@ internal static class Milestones
         turn.Save(milestone);
         AwardRanks(turn, milestone);
         Marquee.Announce(turn, MagicLampType.KMagicLampTypeMileStone, new MagicLampCommonContent());
-        Begin(turn, order + 1);
+        BeginNext(turn);
     }
 
     /// <summary>A chapter that has been set aside is told no end.</summary>
@@ -74,12 +75,12 @@ internal static class Milestones
     private static long AmountOf(Turn turn, EvolutionMilestoneDefine row, Deed deed) =>
         TaskKinds.Count(turn.Tables, (TaskConditionType)row.type, deed, row.param1, row.param2);
 
-    private static void Begin(Turn turn, long order)
+    private static void BeginNext(Turn turn)
     {
-        if (turn.Tables.All<EvolutionMilestoneDefine>().FirstOrDefault(each => each.order == order) is { } row)
+        if (Milestone.Next(turn) is { } row)
         {
-            turn.Save(new Milestone { Id = order, Begin = turn.Now, End = turn.Now + row.expireTime });
-            turn.Schedule(Ending, order, turn.Now + row.expireTime);
+            turn.Save(new Milestone { Id = row.order, Begin = turn.Now, End = turn.Now + row.expireTime });
+            turn.Schedule(Ending, row.order, turn.Now + row.expireTime);
         }
 
         foreach (var link in turn.World.Playing)

@@ -53,12 +53,17 @@ public sealed class UI_Win_GiftBagMediator(SceneObject go) : WindowMediator<UI_W
 
     private void OnCDKeyOK()
     {
+        if (string.IsNullOrWhiteSpace(Code))
+            return;
+
         // A code is worth something to whoever reads it on the way.
         var link = TessivSDK.appConfig?.getServerConfig()?.pageLink?.cdkey;
         if (!Uri.TryCreate(link, UriKind.Absolute, out var address)
-            || address is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true })
-            || string.IsNullOrWhiteSpace(Code))
+            || address is not ({ Scheme: "https" } or { Scheme: "http", IsLoopback: true }))
+        {
+            Tip.CreateTip(StorePurchases.NotHereText).Show();
             return;
+        }
 
         var form = new OrderedDictionary<string, string>
         {

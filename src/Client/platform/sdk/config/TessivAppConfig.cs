@@ -4,6 +4,7 @@ namespace Client;
 public class TessivAppConfig(ISdkObject? handle = null) : TessivObject(handle)
 {
     private TessivServerConfig? m_config;
+    private bool m_isRead;
     private long m_serverTime;
     private double m_timeSaveServerTime;
 
@@ -23,7 +24,13 @@ public class TessivAppConfig(ISdkObject? handle = null) : TessivObject(handle)
     public string getClientIp() => CallText("getClientIP");
 
     /// <summary>Null if the text is no valid document.</summary>
-    public TessivServerConfig? getServerConfig() => m_config ??= SdkJson.Read<TessivServerConfig>(getRawString());
+    public TessivServerConfig? getServerConfig()
+    {
+        if (!m_isRead)
+            m_config = ServerConfigReader.Read(getRawString());
+        m_isRead = true;
+        return m_config;
+    }
 }
 
 /// <summary>The app configuration of a successful initialisation.</summary>

@@ -56,7 +56,7 @@ public sealed class TessivServerConfig
         /// <summary>"include": the listed kingdoms are under maintenance. Any other text: all but these.</summary>
         public string rule = "";
 
-        /// <summary>Kingdom ids, one a line, the lines separated by CR LF.</summary>
+        /// <summary>Kingdom ids, one a line.</summary>
         public string server = "";
     }
 

@@ -67,26 +67,14 @@ public static partial class UIHelper
     {
         message ??= "";
         var settings = text.Settings with { RichText = false };
-        var room = text.RectTransform.Width - fontStrLength - (isRich ? TextMeasure.Width(ellipsis, settings) : 0);
-        var tags = new Queue<RichInfo>((isRich ? GetRichTextRange(message) : null) ?? []);
-        var (width, index, openTags) = (0f, 0, 0);
-        while (index < message.Length)
-        {
-            if (tags.TryPeek(out var tag) && tag.BeginIndex <= index)
-            {
-                openTags += tags.Dequeue().IsStart ? 1 : -1;
-                index = tag.BeginIndex + tag.Length;
-                continue;
-            }
+        var room = text.RectTransform.Width - fontStrLength;
+        var tags = (isRich ? GetRichTextRange(message) : null) ?? [];
+        var (index, openTags, width) = Fit(message, tags, room, settings);
+        if (isRich && index < message.Length)
+            (index, openTags, width) = Fit(message, tags, room - TextMeasure.Width(ellipsis, settings), settings);
 
-            var length = StringInfo.GetNextTextElementLength(message, index);
-            width += AdvanceOf(message.Substring(index, length), settings);
-            if (width > room)
-                break;
-            index += length;
-        }
-
-        text.text = index >= message.Length ? message : Shortened(message, isRich ? index : index - ellipsis.Length, tags, openTags);
+        text.text = index >= message.Length ? message
+            : Shortened(message, isRich ? index : index - ellipsis.Length, tags.Where(tag => tag.BeginIndex > index), openTags);
         return (int)MathF.Ceiling(width);
     }
 
@@ -94,6 +82,37 @@ public static partial class UIHelper
     public static List<RichInfo>? GetRichTextRange(string? txt) => string.IsNullOrEmpty(txt)
         ? null
         : [.. RichTag.Matches(txt).Select(tag => new RichInfo(tag.Index, tag.Length, tag.ValueSpan[1] != '/'))];
+
+    /// <returns>The first character that has no room, the tags that are open there, and the width up to and with it.</returns>
+    private static (int Index, int OpenTags, float Width) Fit(string message, List<RichInfo> tags, float room, in TextSettings settings)
+    {
+        var (index, width, openTags, nextTag) = (0, 0f, 0, 0);
+        var (word, widthBefore) = (0, 0f);
+        while (index < message.Length)
+        {
+            if (nextTag < tags.Count && tags[nextTag].BeginIndex <= index)
+            {
+                var tag = tags[nextTag++];
+                openTags += tag.IsStart ? 1 : -1;
+                (word, widthBefore) = (index = tag.BeginIndex + tag.Length, width);
+                continue;
+            }
+
+            var next = index + StringInfo.GetNextTextElementLength(message, index);
+
+            // Arabic letters are much narrower where they join, so they are measured with those before them.
+            if (!IsArabicLetter(message[index]) || !IsArabicLetter(message[word]))
+                (word, widthBefore) = (index, width);
+            width = widthBefore + AdvanceOf(message[word..next], settings);
+            if (width > room)
+                break;
+            index = next;
+        }
+
+        return (index, openTags, width);
+    }
+
+    private static bool IsArabicLetter(char letter) => letter is >= '\u0620' and <= '\u064A';
 
     private static float AdvanceOf(string character, in TextSettings settings)
     {
