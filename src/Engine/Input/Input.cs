@@ -34,6 +34,9 @@ public static class Input
     /// <summary>The button went down in this frame.</summary>
     public static bool PointerPressed { get; private set; }
 
+    /// <summary>When the player last pressed the button, by the clock of <see cref="Time.UnscaledNow"/>. A slow frame hears of it later.</summary>
+    internal static double PressTime { get; private set; }
+
     /// <summary>This frame's press was dropped, and comes after all, since it has turned out to be a drag or a long one.</summary>
     internal static bool IsLatePress { get; private set; }
 
@@ -184,7 +187,7 @@ public static class Input
                 PointerPosition = new Vector2(MathF.Floor(input.Point.X), MathF.Floor(input.Point.Y));
                 break;
             case RawInputKind.Press when !PointerHeld:
-                PointerPressed = PointerHeld = true;
+                (PointerPressed, PointerHeld, PressTime) = (true, true, input.Time);
                 break;
             case RawInputKind.Release when PointerHeld:
                 (PointerReleased, PointerHeld) = (true, false);

@@ -8,7 +8,8 @@ public static class InputFeed
     /// <summary>A point in logical pixels from the bottom left.</summary>
     public static void MovePointer(Vector2 point) => Input.Enqueue(new RawInput(RawInputKind.Move) { Point = point });
 
-    public static void Press() => Input.Enqueue(new RawInput(RawInputKind.Press));
+    /// <param name="age">The seconds since it happened, while the program was busy.</param>
+    public static void Press(double age = 0) => Input.Enqueue(new RawInput(RawInputKind.Press) { Time = Time.RealNow - age });
 
     public static void Release() => Input.Enqueue(new RawInput(RawInputKind.Release));
 
@@ -67,4 +68,5 @@ internal enum RawInputKind
     Composition,
 }
 
-internal readonly record struct RawInput(RawInputKind Kind, Vector2 Point = default, KeyEvent Key = default, string Text = "");
+internal readonly record struct RawInput(
+    RawInputKind Kind, Vector2 Point = default, KeyEvent Key = default, string Text = "", double Time = 0);

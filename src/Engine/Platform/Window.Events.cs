@@ -100,7 +100,7 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 MovePointer(next.button.x, next.button.y);
-                InputFeed.Press();
+                InputFeed.Press(age: (SDL_GetTicksNS() - next.button.timestamp) / 1e9);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 MovePointer(next.button.x, next.button.y);

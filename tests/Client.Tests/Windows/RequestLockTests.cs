@@ -93,7 +93,7 @@ public sealed class RequestLockTests : PlayerTest
         for (var order = 1ul; order <= 2; order++)
         {
             var paid = order;
-            _lock.InTurn(() => DoubleTap.Once(() => Tap(paid)));
+            _lock.InTurn(() => Client.Tap.Once(() => Tap(paid)));
             Clock.Run(0.5);
         }
 

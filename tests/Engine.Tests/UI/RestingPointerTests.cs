@@ -31,7 +31,7 @@ public sealed class RestingPointerTests : UITest
     [InlineData("use tap remade +0.2 use tap", "use use")]
     [InlineData("use tap xdone +0.5 tap +0.2 tap use +0.1 tap", "use xdone use")]
     [InlineData("open tap xbox +0.8 tap xbag +0.8 tap menu +0.8 tap", "open xbox xbag")]
-    [InlineData("open tap +2 xbox +0.5 tap +0.3 tap", "open xbox")]
+    [InlineData("open tap +2 xbox +0.3 tap +0.2 tap", "open xbox")]
     [InlineData("xnext:1 tap xnext:2 +0.2 tap xnext:3 +0.2 tap", "xnext xnext xnext")]
     [InlineData("open tap buy +0.1 wheel tap", "open buy")]
     [InlineData("attack tap world +0.5 tap +0.2 tap", "attack world")]

@@ -27,7 +27,7 @@ public partial class UI_Item_EventTypeCom1_SubView
         var offers = schedule.GetBehaviorList().OrderByDescending(schedule.CanExchange).ThenBy(offer => offer.Id).ToList();
         Frame.m_sv_list_ListView.FillSteadily<UI_Item_EventType1Item_SubView, ActivityBehaviorData>(
             offers, offer => (offer.Id, null),
-            (row, offer) => row.Refresh(offer, schedule, () => DoubleTap.Once(() => Order(schedule, offer, row))));
+            (row, offer) => row.Refresh(offer, schedule, () => Tap.Once(() => Order(schedule, offer, row))));
     }
 
     /// <summary>Each tap is one more exchange, unless the panel before this one is still making it.</summary>

@@ -41,7 +41,7 @@ public partial class UI_Item_TalentSkillplus_SubView
         m_btn_Yes.OnOrder(() =>
         {
             // The card goes, and the talent shows that it is being learnt.
-            (Tap.Current with { Control = m_node }).Do(() => m_talent!.Upgrade(withNeeded: true));
+            Tap.ShowAt(m_node!, () => m_talent!.Upgrade(withNeeded: true));
             Close();
         });
     }

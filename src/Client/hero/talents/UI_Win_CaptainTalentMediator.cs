@@ -215,7 +215,7 @@ public sealed class UI_Win_CaptainTalentMediator(SceneObject go)
     private void Offer(int questionId, IMessage request, Func<bool> isWanted)
     {
         var gems = TalentChangeData.GemPrice;
-        UI.s_talentChangeAlert.Show(new TalentChangeData(Text(questionId), Tap.Current.Keep(InTurn(request, Pay, isWanted))));
+        UI.s_talentChangeAlert.Show(new TalentChangeData(Text(questionId), InTurn(request, Pay, isWanted)));
 
         void Pay()
         {

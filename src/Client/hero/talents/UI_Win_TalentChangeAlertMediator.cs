@@ -5,6 +5,8 @@ namespace Client;
 /// <summary>A question about a talent page, and what to do if the player agrees to pay for it.</summary>
 public sealed record TalentChangeData(string context, Action confirmCall)
 {
+    public Action confirmCall { get; } = Tap.Current.Keep(confirmCall);
+
     public static ItemDefine Item => Data.Get<ItemDefine>(Data.Config.talentResetItemID);
 
     /// <summary>Null while the bag holds the item.</summary>

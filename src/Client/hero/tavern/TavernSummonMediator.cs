@@ -119,7 +119,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         if (box.HasKey)
             Open(box);
         else if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
-            DoubleTap.Once(() => Buy(neverAskAgain: false));
+            Tap.Once(() => Buy(neverAskAgain: false));
         else
             Alert.CreateAlert(Text(BuyKeyText, ItemTips.NameOf(box.Key), price), Text(WarningText))
                 .SetLeftButton(null, Text(BuyText)).SetRightButton().SetCurrencyRemind(Buy, price).Show();

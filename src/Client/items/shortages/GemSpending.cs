@@ -10,16 +10,7 @@ public static class GemSpending
     /// <param name="price">The gems that it costs now; null once it is no longer to be had.</param>
     /// <param name="spend">Sends the request.</param>
     /// <param name="seen">The price that the player has tapped, where it can have risen since.</param>
-    public static void Ask(Func<long?> price, Action spend, long seen = long.MaxValue)
-    {
-        if (price() is not { } agreed || Proxy<CurrencyProxy>().ShortOfDenar(agreed))
-            return;
-
-        if (agreed == 0)
-            Pay();
-        else
-            UIHelper.DenarCostRemain(agreed, Pay, isNews: agreed > seen);
-
-        void Pay() => (Tap.Current with { Payment = new(price, agreed, spend) }).Do(spend);
-    }
+    public static void Ask(Func<long?> price, Action spend, long seen = long.MaxValue) =>
+        new Payment(price, spend, Tap.Current.Control?.GetInParents<ViewBinder>()?.Object.FindDescendant("lbl_title")?.Get<LanguageText>()?.text)
+            .Ask(seen);
 }

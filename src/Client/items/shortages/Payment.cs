@@ -1,14 +1,34 @@
 namespace Client;
 
 /// <summary>What the player spends gems on, and how many he has agreed to.</summary>
-internal sealed record Payment(Func<long?> Price, long Agreed, Action Spend)
+/// <param name="Price">The gems that it costs now; null once it is no longer to be had.</param>
+/// <param name="Spend">Sends the request.</param>
+/// <param name="Window">The title of the window in which he has tapped. It says what he is asked about, should that have gone meanwhile.</param>
+internal sealed record Payment(Func<long?> Price, Action Spend, string? Window)
 {
+    private long Agreed { get; init; }
+
+    /// <param name="seen">The price that he knows.</param>
+    public void Ask(long seen)
+    {
+        if (Price() is not { } price || Proxy<CurrencyProxy>().ShortOfDenar(price))
+            return;
+
+        var agreed = this with { Agreed = price };
+        if (price == 0)
+            Pay();
+        else
+            UIHelper.DenarCostRemain(price, Pay, price > seen, Window);
+
+        void Pay() => (Tap.Current with { Payment = agreed }).Do(Spend);
+    }
+
     /// <summary>Whether it is still to be had at that price. If it has become dearer, the player is asked anew.</summary>
     public bool IsAgreed()
     {
         var price = Price();
         if (price > Agreed)
-            GemSpending.Ask(Price, Spend, Agreed);
+            Ask(Agreed);
         return price <= Agreed;
     }
 }

@@ -238,7 +238,7 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         var deletion = view.m_UI_Item_MailBtnOnButtomDel;
         deletion.SetVisible(mayDelete);
         deletion.m_btn_newMail_GameButton.StandsFor = m_unseen;
-        deletion.m_btn_newMail_GameButton.OnOrder(() => DoubleTap.Once(() => Delete(mail, decree)));
+        deletion.m_btn_newMail_GameButton.OnOrder(() => Tap.Once(() => Delete(mail, decree)));
         Offer(view.m_UI_Item_MailBtnOnButtomedit, decreeButtons.Contains(EditDecreeButton), () => EditDecree(mail, decree!));
         Offer(view.m_UI_Item_MailBtnOnButtomCollect, buttons.Contains(SaveButton) && !mail.isCollect, () => Save(mail));
         Offer(view.m_UI_Item_MailBtnOnButtomShare, buttons.Contains(ShareButton), () => ChatShares.Offer(mail));

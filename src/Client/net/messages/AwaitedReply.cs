@@ -18,11 +18,15 @@ internal sealed class AwaitedReply(
 
     private Timer? m_timeOut;
 
+    /// <summary>The requests have gone out.</summary>
+    public bool IsSent { get; private set; }
+
     /// <summary>Nobody waits any longer.</summary>
     public bool IsOver { get; private set; }
 
     public void Send()
     {
+        IsSent = true;
         AppFacade.GetInstance().RegisterMediator(this);
         m_timeOut = Timer.Start(RequestLock.TimeOutSeconds, () => End(null), realTime: true);
         requests.ForEach(Shortcuts.Send);

@@ -40,18 +40,23 @@ internal sealed class PendingOrder(object? thing, Action carryOut)
 
     public void CarryOut() => m_tap.Do(carryOut);
 
-    /// <summary>Sends it. A payment waits for what is under way elsewhere, which can take the stores on which its price counts.</summary>
+    /// <summary>Sends it. A payment waits for all that is under way elsewhere, which can take the stores on which its price counts.</summary>
     /// <param name="reply">Sends the requests.</param>
     /// <param name="withdrawn">Runs if it has become dearer meanwhile, so that the player is asked anew.</param>
     public void Send(AwaitedReply reply, Action withdrawn)
     {
         m_reply = reply;
-        var (tap, other) = (Tap.Current, s_underWay.LastOrDefault());
+        var tap = Tap.Current;
         s_underWay.Add(this);
-        if (other != null && tap.Payment != null)
-            other.Ended += Pay;
-        else
+        if (tap.Payment == null || !IsBehindAnother())
             reply.Send();
+
+        bool IsBehindAnother()
+        {
+            var other = s_underWay.Find(order => order.m_reply!.IsSent);
+            other?.Ended += Pay;
+            return other != null;
+        }
 
         void Pay(bool isLost)
         {
@@ -62,11 +67,11 @@ internal sealed class PendingOrder(object? thing, Action carryOut)
             {
                 RequestLock.TellOfDropped();
                 reply.End(null);
-                return;
             }
-
-            if (!tap.Do(reply.Send))
+            else if (!IsBehindAnother() && !tap.Do(reply.Send))
+            {
                 withdrawn();
+            }
         }
     }
 

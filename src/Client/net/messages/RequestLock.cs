@@ -45,8 +45,10 @@ public sealed class RequestLock
     /// <summary>Sends the request, in its turn. False for a second tap on what is ordered already.</summary>
     /// <param name="request">Its reply is the message with the next id.</param>
     /// <param name="released">Runs when the wait is over, however it ends.</param>
-    public bool Send(IMessage request, Action? released = null) =>
-        Start(() => Shortcuts.Send(request), ReplyNameOf(request), null, released);
+    public bool Send(IMessage request, Action? released = null) => Start(() => Shortcuts.Send(request), null, null, released);
+
+    /// <summary>The same for what an action sends, which is answered when its first request is.</summary>
+    public bool Send(Action send) => Start(send, null, null, null);
 
     /// <summary>
     /// Sends the request, in its turn. False for a second tap on what is ordered already. The models have seen the reply when the caller
@@ -157,13 +159,13 @@ public sealed class RequestLock
         ?? throw new ArgumentException($"{request.Descriptor.Name} has no reply with the next id.", nameof(request));
 
     private bool Start(
-        Action send, string replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null, Action<object>? missed = null)
+        Action send, string? replyName, Action<object>? replied, Action? released, Predicate<object>? isOwn = null, Action<object>? missed = null)
     {
         var requests = AppFacade.GetInstance().Compose(send);
         if (requests.Count == 0)
             return false;
 
-        var thing = new Requests(requests);
+        var thing = string.Concat(requests.Select(request => request.Descriptor.Name + request));
         if (m_underWay != null)
             return Wait(new PendingOrder(thing, Begin) { Released = released });
 
@@ -178,7 +180,7 @@ public sealed class RequestLock
                 order.Mark();
             m_underWay = order;
             Changed?.Invoke();
-            order.Send(new AwaitedReply(requests, replyName, isOwn, isTapped: m_turn != null || order.IsMarked, End), Withdraw);
+            order.Send(new AwaitedReply(requests, replyName ?? ReplyNameOf(requests[0]), isOwn, isTapped: m_turn != null || order.IsMarked, End), Withdraw);
         }
 
         void End(object? reply)
@@ -297,15 +299,5 @@ public sealed class RequestLock
             if (tellsCallers)
                 order.Released?.Invoke();
         }
-    }
-
-    /// <summary>What is sent for one tap. The same again is a second tap on the same thing.</summary>
-    private sealed class Requests(List<IMessage> all)
-    {
-        private readonly List<IMessage> m_all = all;
-
-        public override bool Equals(object? other) => other is Requests { m_all: var messages } && messages.SequenceEqual(m_all);
-
-        public override int GetHashCode() => m_all.Count;
     }
 }

@@ -30,6 +30,9 @@ public static class EventDispatcher
     /// <summary>The element that a click is being sent to, and null but for that call.</summary>
     public static SceneObject? Clicked { get; private set; }
 
+    /// <summary>That click is the second half of a double click.</summary>
+    public static bool IsSecondHalf { get; private set; }
+
     /// <inheritdoc cref="RestingPointer.HeldBack"/>
     internal static Button? HeldBack => s_rest.HeldBack;
 
@@ -56,9 +59,9 @@ public static class EventDispatcher
 
     internal static void Click(SceneObject? clickable, PointerEvent e)
     {
-        Clicked = clickable;
+        (Clicked, IsSecondHalf) = (clickable, e.IsSecondHalf);
         UIEvents.Send(clickable, UIEventKind.Click, e);
-        Clicked = null;
+        (Clicked, IsSecondHalf) = (null, false);
     }
 
     internal static void Deselect(SceneObject element)
@@ -90,7 +93,7 @@ public static class EventDispatcher
             return;
         }
         SendKeys();
-        SendPointer(isTap: worth != PressWorth.NoTap);
+        SendPointer(worth);
         SendWheel();
         ShowHover();
     }
@@ -126,11 +129,10 @@ public static class EventDispatcher
             UIEvents.Send(Selected, UIEventKind.Cancel, s_keyEvent);
     }
 
-    /// <param name="isTap">False for a press that can only drag.</param>
-    private static void SendPointer(bool isTap)
+    private static void SendPointer(PressWorth worth)
     {
         if (Input.PointerPressed)
-            s_pointer.Press(Input.PointerPosition, isTap);
+            s_pointer.Press(Input.PointerPosition, worth);
         else if (s_pointer.IsDown && Input.PointerHeld)
             s_pointer.Hold(Input.PointerPosition);
         else if (s_pointer.IsDown)

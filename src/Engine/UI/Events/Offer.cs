@@ -43,7 +43,7 @@ internal sealed class Offer
     {
         var isSame = _meaning != null
             ? _meaning.Equals(before._meaning)
-            : IsOrder ? _path.SequenceEqual(before._path) : Element == before.Element;
+            : _path.SequenceEqual(before._path) && (IsOrder || Element == before.Element);
         if (!isSame || _labels.Count != before._labels.Count)
             return true;
 

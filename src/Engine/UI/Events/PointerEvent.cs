@@ -41,6 +41,9 @@ public sealed class PointerEvent : UIEvent
     /// <summary>1 for a single press, 2 for the second of a double click, and so on.</summary>
     public int ClickCount { get; set; }
 
+    /// <summary>The press was the second half of a double click on one thing, even if its element has been made anew meanwhile.</summary>
+    public bool IsSecondHalf { get; set; }
+
     /// <summary>The camera that shows the pressed element, for converting <see cref="Position"/>.</summary>
     public Camera? Camera => PressHit.Camera ?? Hit.Camera;
 }

@@ -20,15 +20,16 @@ internal sealed class PointerTracker
     public bool IsDragging => _event.IsDragging;
 
     /// <param name="position">The finger's.</param>
-    /// <param name="isTap">False for a press that can only drag.</param>
-    public void Press(Vector2 position, bool isTap)
+    /// <param name="worth">Whether it can become a click.</param>
+    public void Press(Vector2 position, PressWorth worth)
     {
-        var e = _event;
+        var (e, isTap) = (_event, worth != PressWorth.NoTap);
         IsDown = true;
         e.Position = e.PressPosition = position;
         e.Delta = Vector2.Zero;
         e.Hit = e.PressHit = UIRaycast.Top(position);
         (e.CanClick, e.UseDragThreshold, e.IsDragging, e.Used) = (isTap, true, false, false);
+        e.IsSecondHalf = worth == PressWorth.SecondHalf;
 
         var hit = e.Hit.Object;
         var clickable = UIEvents.FindTarget(hit, UIEventKind.Click);
@@ -36,8 +37,8 @@ internal sealed class PointerTracker
         e.Pressed = isTap ? pressed : null;
         e.Dragged = UIEvents.FindTarget(hit, UIEventKind.Drag);
         (_pressed, _clickable, _dragged, _pressedHadExit) = (new(e.Pressed), new(clickable), new(e.Dragged), false);
-        e.ClickCount = e.Pressed == _lastPressed && Time.UnscaledNow - _lastPressTime < PointerEvent.DoubleClickSeconds ? e.ClickCount + 1 : 1;
-        (_lastPressed, _lastPressTime) = (e.Pressed, Time.UnscaledNow);
+        e.ClickCount = e.Pressed == _lastPressed && Input.PressTime - _lastPressTime < PointerEvent.DoubleClickSeconds ? e.ClickCount + 1 : 1;
+        (_lastPressed, _lastPressTime) = (e.Pressed, Input.PressTime);
 
         MoveOnto(hit);
         EventDispatcher.Select(UIEvents.FindTarget(hit, UIEventKind.Select));

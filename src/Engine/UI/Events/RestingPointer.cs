@@ -5,17 +5,21 @@ internal enum PressWorth
 {
     Full,
 
+    /// <summary>It is a tap, and whatever must not be done twice by a double click can tell.</summary>
+    SecondHalf,
+
     /// <summary>It may begin a drag, and is no tap.</summary>
     NoTap,
 
-    /// <summary>It was meant for what was there before, or is the second half of a double click: nothing, unless it drags or is held.</summary>
+    /// <summary>It was meant for what was there before: nothing, unless it drags or is held.</summary>
     Nothing,
 }
 
 /// <summary>
-/// Whoever taps on at the same place means what he has tapped there, until he can have seen what has come up instead. So nothing takes a tap
-/// in its first moment under a resting pointer. An order that has come up so, or has become dearer, takes none until the player has moved the
-/// pointer or what lies under it, or has waited for a while.
+/// Decides whether a press is a tap. Whoever taps on at the same place means what he has tapped there, until he can have seen what has come up
+/// instead. So nothing takes a tap in its first moment under a resting pointer. An order that has come up so, or has become dearer, takes none
+/// until the player has moved the pointer or what lies under it, or has waited for a while. Times are those of the player's hand and of what he
+/// sees, however long the program takes for a frame.
 /// </summary>
 internal sealed class RestingPointer
 {
@@ -23,7 +27,10 @@ internal sealed class RestingPointer
     private const float LeastReach = 10;
 
     /// <summary>Nobody sees something, understands it and taps on it sooner.</summary>
-    private const double ReactionSeconds = 0.7;
+    private const double ReactionSeconds = 0.4;
+
+    /// <summary>Whoever taps again sooner goes on with what he has begun, and has not looked.</summary>
+    private const double HasteSeconds = 0.7;
 
     /// <summary>Longer than the rhythm in which people tap on. What has been seen for so long is tapped on purpose.</summary>
     private const double CalmSeconds = 1.2;
@@ -61,20 +68,14 @@ internal sealed class RestingPointer
         }
     }
 
-    /// <summary>What lies under the pointer has been there long enough for the player to mean it.</summary>
-    public bool IsSeen => Time.UnscaledNow - (World == null ? _shownTime : Math.Max(_shownTime, _tapTime)) >= ReactionSeconds;
+    /// <summary>The player can mean what lies under the pointer.</summary>
+    public bool IsSeen => WorthAt(_place, Time.UnscaledNow) != PressWorth.Nothing;
 
     /// <summary>In a large window all is larger, and so is the way to something else.</summary>
     private static float Reach =>
         LeastReach * Math.Max(1, Math.Min((float)Screen.Width / Screen.DefaultWidth, (float)Screen.Height / Screen.DefaultHeight));
 
-    /// <summary>If it lies under the pointer. What a tap has changed there does not show in the UI.</summary>
-    private IBackgroundCatcher? World => _shown.Element?.Get<IBackgroundCatcher>();
-
     private bool IsResting => _pressTime > double.NegativeInfinity;
-
-    private bool IsCalm =>
-        Time.UnscaledNow - Math.Max(_shownTime, _tapTime) >= CalmSeconds && Time.UnscaledNow - _pressTime >= PauseSeconds;
 
     /// <summary>Called every frame.</summary>
     /// <returns>What this frame's press is worth, if there is one.</returns>
@@ -83,7 +84,7 @@ internal sealed class RestingPointer
         Watch(Input.PointerPosition);
         if (Input.IsLatePress)
             return UIRaycast.Top(Input.PointerPosition).Object?.Get<IBackgroundCatcher>() != null ? PressWorth.Full : PressWorth.NoTap;
-        return Input.PointerPressed ? Press(Input.PointerPosition) : PressWorth.Full;
+        return Input.PointerPressed ? Press(Input.PointerPosition, Input.PressTime) : PressWorth.Full;
     }
 
     private void Watch(Vector2 pointer)
@@ -102,42 +103,46 @@ internal sealed class RestingPointer
         (_shown, _next) = (_next, _shown);
         if (_shown.IsOtherThan(_next))
             _shownTime = Time.UnscaledNow;
-        if (IsCalm || _shown.Button != HeldBack)
+        if (IsCalmAt(Time.UnscaledNow) || _shown.Button != HeldBack)
             HeldBack = null;
     }
 
-    private PressWorth Press(Vector2 pointer)
+    private PressWorth Press(Vector2 pointer, double time)
     {
         if (!IsResting)
             _shown.Read(pointer);
-        var worth = WorthAt(pointer);
-        (_place, _pressTime) = (pointer, Time.UnscaledNow);
-        if (worth != PressWorth.Full)
-        {
+        var worth = WorthAt(pointer, time);
+        (_place, _pressTime) = (pointer, time);
+        if (worth is PressWorth.NoTap or PressWorth.Nothing)
             HeldBack = _shown.IsOrder ? _shown.Button : null;
+        if (worth != PressWorth.Full)
             return worth;
-        }
 
         _tapped.Read(pointer);
         if (double.IsNegativeInfinity(_tapTime) || _shown.IsOrder)
             _order.Read(pointer);
-        _tapTime = Time.UnscaledNow;
+        _tapTime = time;
         return worth;
     }
 
-    private PressWorth WorthAt(Vector2 pointer)
+    private PressWorth WorthAt(Vector2 pointer, double time)
     {
         if (!IsResting)
             return PressWorth.Full;
 
-        if (World is { } world)
-            return IsSeen || world.TakesDoubleClick(pointer) ? PressWorth.Full : PressWorth.Nothing;
+        // What a tap has changed in the world does not show in the UI.
+        if (_shown.Element?.Get<IBackgroundCatcher>() is { } world)
+            return IsSeenAt(time) || world.TakesDoubleClick(pointer) ? PressWorth.Full : PressWorth.Nothing;
         if (!_shown.IsOtherThan(_tapped) || (_shown.IsOrder && !_shown.IsOtherThan(_order)))
-            return PressWorth.Full;
-        if (!IsSeen && _shown.Element?.Get<InputField>() == null)
+            return time - _tapTime < PointerEvent.DoubleClickSeconds ? PressWorth.SecondHalf : PressWorth.Full;
+        if (!IsSeenAt(time) && _shown.Element?.Get<InputField>() == null)
             return PressWorth.Nothing;
-        return _shown.IsOrder && !IsCalm ? PressWorth.NoTap : PressWorth.Full;
+        return _shown.IsOrder && !IsCalmAt(time) ? PressWorth.NoTap : PressWorth.Full;
     }
+
+    private bool IsSeenAt(double time) => time - _shownTime >= ReactionSeconds && time - _tapTime >= HasteSeconds;
+
+    private bool IsCalmAt(double time) => time - Math.Max(_shownTime, _tapTime) >= CalmSeconds && time - _pressTime >= PauseSeconds;
 
     private void Forget()
     {

@@ -174,7 +174,7 @@ public sealed class BagMediator(SceneObject go) : WindowMediator<BagView>(go)
 
         var count = Shelf.m_pl_input.Count;
         var operation = new ItemOperation(item, count, Use, TradeMap, Close);
-        DoubleTap.Once(count > 1 ? InTurn((item.item_id, count), operation.Run) : PieceByPiece(item.item_id, operation.Run));
+        Tap.Once(count > 1 ? InTurn((item.item_id, count), operation.Run) : PieceByPiece(item.item_id, operation.Run));
     }
 
     private void Use(int itemId, long count)

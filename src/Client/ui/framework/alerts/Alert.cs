@@ -60,14 +60,8 @@ public sealed class Alert : UIPopValue
     public Alert SetCurrencyRemind(
         Action<bool>? buttonEvent = null, long currency = 0, EnumCurrencyType currencyType = EnumCurrencyType.denar)
     {
-        m_content.Price = new AlertCurrencyRemind(Confirm, currency, currencyType);
+        m_content.Price = new AlertCurrencyRemind(buttonEvent, currency, currencyType);
         return this;
-
-        void Confirm(bool neverAgain)
-        {
-            DoubleTap.Note();
-            buttonEvent?.Invoke(neverAgain);
-        }
     }
 
     /// <summary>Shows a do-not-remind toggle; a click on the right button calls back with its state.</summary>

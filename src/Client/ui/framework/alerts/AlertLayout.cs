@@ -75,16 +75,6 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
         (face.Sprite, otherFace.Sprite) = (otherFace.Sprite, face.Sprite);
     }
 
-    /// <summary>Gives the order, and waits for the reply to its first request.</summary>
-    private static void CarryOut(object subject, Action order)
-    {
-        var (requests, wait) = (AppFacade.GetInstance().Compose(order), new RequestLock());
-        foreach (var request in requests.Skip(1))
-            Send(request);
-        if (requests is [var first, ..])
-            wait.InTurn(() => wait.Send(first), order: subject);
-    }
-
     private static void Redden(ButtonSubView button)
     {
         var pressable = button.m_btn_languageButton_GameButton;
@@ -99,7 +89,11 @@ internal sealed class AlertLayout(AlertContent content, SceneObject root, Action
         var isAgreedLeft = IsAgreedLeft(left, right);
         var agreed = isAgreedLeft ? left : right;
         if (content.Subject is { } subject && agreed.m_ButtonEvent is { } order)
-            agreed.m_ButtonEvent = () => CarryOut(subject, order);
+        {
+            var wait = new RequestLock();
+            agreed.m_ButtonEvent = () => wait.InTurn(() => wait.Send(order), order: subject);
+        }
+
         Wire(red.m_btn_languageButton_GameButton, red.m_lbl_Text_LanguageText, right, Alert.DefaultRightText());
         Wire(blue.m_btn_languageButton_GameButton, blue.m_lbl_Text_LanguageText, left, Alert.DefaultLeftText());
         if (isAgreedLeft)

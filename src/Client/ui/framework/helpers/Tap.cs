@@ -18,9 +18,8 @@ internal sealed record Tap
     /// <summary>The one whose order is being carried out. What the game does by itself has no <see cref="Control"/>.</summary>
     public static Tap Current => s_current ?? new();
 
-    public double Time { get; } = Engine.Time.UnscaledNow;
-
-    public Vector2 Place { get; } = Input.PointerPosition;
+    /// <summary>It is the second half of a double click on one thing.</summary>
+    public bool IsSecondHalf { get; } = EventDispatcher.IsSecondHalf;
 
     /// <summary>What he has tapped. For what he agrees to in a question that is the control which has brought the question up.</summary>
     public SceneObject? Control
@@ -34,6 +33,19 @@ internal sealed record Tap
 
     /// <summary>What he spends gems on.</summary>
     public Payment? Payment { get; init; }
+
+    /// <summary>
+    /// For what is paid or deleted without a question: a double click does it once, even when the answer to the first half is there before the
+    /// second. Single taps each count, however quick.
+    /// </summary>
+    public static void Once(Action? action)
+    {
+        if (!Current.IsSecondHalf)
+            action?.Invoke();
+    }
+
+    /// <summary>For what is done at another control than the tapped one, which goes: that control shows the wait.</summary>
+    public static void ShowAt(SceneObject control, Action order) => (Current with { Control = control }).Do(order);
 
     /// <summary>The tap that answers the question which this one has brought up.</summary>
     public Tap Answer() => new() { m_control = m_control, Payment = Payment, IsAnswer = true };

@@ -14,15 +14,16 @@ public static partial class UIHelper
     /// <param name="price">In gems.</param>
     /// <param name="confirmCallback">Spends them.</param>
     /// <param name="isNews">The player has not seen this price yet, and is asked in any case.</param>
-    public static void DenarCostRemain(long price, Action? confirmCallback, bool isNews = false)
+    /// <param name="thing">What it is for, which he may no longer see by then.</param>
+    public static void DenarCostRemain(long price, Action? confirmCallback, bool isNews = false, string? thing = null)
     {
         if (!isNews && !PersonalSettings.IsOn(EnumClientSettingType.GemUseConfirm))
         {
-            DoubleTap.Once(confirmCallback);
+            Tap.Once(confirmCallback);
             return;
         }
 
-        Alert.CreateAlert(Text(300072, ClientUtils.FormatComma(price)), Text(730184))
+        Alert.CreateAlert(Text(300072, ClientUtils.FormatComma(price)), isNews && thing != null ? thing : Text(730184))
             .SetLeftButton()
             .SetRightButton()
             .SetCurrencyRemind(Confirm, price)

@@ -80,7 +80,7 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent, Type? sib
 
     /// <summary>For a button that buys one more of the same, at the same price, with each tap. A double tap is one.</summary>
     protected Action OneMore(object thing, Action buy) => () =>
-        DoubleTap.Once(() => m_lock.InTurn(buy, order: thing, countsEach: true));
+        Tap.Once(() => m_lock.InTurn(buy, order: thing, countsEach: true));
 
     /// <summary>
     /// Before <see cref="OneMore"/>, and before any question: whether the window that was open before is still buying this. The tapped control
