@@ -59,7 +59,8 @@ internal static class Milestones
     /// <summary>A chapter that has been set aside is told no end.</summary>
     public static void Resume(Turn turn)
     {
-        if (Milestone.Current(turn) is { } current)
+        if (Milestone.Current(turn) is { } current
+            && turn.Db.ExecuteScalar<int>("select count(*) from due where Kind = ? and Subject = ?", Ending, current.Id) == 0)
             turn.Schedule(Ending, current.Id, current.End);
     }
 
