@@ -87,7 +87,9 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private void JoinRally()
     {
         var seconds = figures.Seconds;
-        if (Order.joinRallyTimes * Data.Config.rallyJoinTips < seconds)
+        if (Proxy<RallyTroopsProxy>().GetGuildMarchInfo(Order.id) == null)
+            Refuse(TargetGone);
+        else if (Order.joinRallyTimes * Data.Config.rallyJoinTips < seconds)
             TroopHelp.ShowDistanceCheckPanel(Join, seconds <= 60 ? Text(SecondsText, seconds) : Text(MinutesText, seconds / 60));
         else
             Join();
