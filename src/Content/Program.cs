@@ -42,7 +42,7 @@ try
         case ["--scale", var column, var factor, .. var ranges]:
             Console.WriteLine($"{new TableCurve(workspace).Scale(column, double.Parse(factor, CultureInfo.InvariantCulture), ranges)} cells changed");
             return 0;
-        case ["--hotfix", var folder, var text] when int.TryParse(text, out var number) && number > 0:
+        case ["--hotfix", var folder, var text] when int.TryParse(text, out var number) && number is > 0 and < 100:
             if (!new ContentBuild(workspace).Run())
                 return 1;
             new HotfixArchive(workspace, Console.Out).Make(folder, number);

@@ -38,6 +38,26 @@ public sealed class CityPlaceTests : WorldTest
         Assert.Equal(dry, PlaceOf(Enter(1)));
     }
 
+    /// <summary>On an island, and at the foot of a ridge where the land bears the number of the other side.</summary>
+    [Theory]
+    [InlineData(75, 77)]
+    [InlineData(404, 312)]
+    public void A_saved_city_to_which_no_way_leads_stays_and_its_lord_gets_one_charter_to_leave(int x, int y)
+    {
+        const int Units = BlockedGround.CellWidth * 1000;
+        Gm(Enter(), "give gems 300");
+        Execute($"update entities set X = {x * Units}, Y = {y * Units}");
+
+        Restart();
+        Restart();
+
+        var player = Enter();
+        Assert.Equal((new Vector2(x, y) * BlockedGround.CellWidth, 1L),
+            (PlaceOf(player), Server.Run(turn => Bag.CountOf(turn, turn.PlayerOf(1), Tables.Config.cityRemoveItem2))));
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSMoveCastleRequest { Type = MoveCastleType.KMoveCastleTypeRandom }));
+        Assert.False(s_ground.Touches(PlaceOf(Enter()), 6));
+    }
+
     private static Vector2 PlaceOf(Caller player) =>
         player.Notice<MsgGS2CLMapDataNotice>().Castle.Position is var place ? new Vector2(place.X, place.Y) / 1000 : default;
 }

@@ -37,7 +37,8 @@ public class ShopTests : WorldTest
         Gm(Enter(), "give gems 1000");
         var gems = Server.Run(turn => turn.PlayerOf(1).Gems);
 
-        Server.Reopen(HotfixWithPrice(Pack, 7));
+        Server.Reopen(HotfixOf(typeof(ItemDefine), (rows, columns) =>
+            rows.Single(row => row[columns.IndexOf(nameof(ItemDefine.item_id))] == $"{Pack}")[columns.IndexOf(nameof(ItemDefine.price_gem))] = "7"));
         Enter().Ask<MsgGS2CLItemBuyReply>(new MsgCL2GSItemBuyRequest { Id = Pack, Count = 2 });
 
         Assert.Equal(gems - 14, Server.Run(turn => turn.PlayerOf(1).Gems));
@@ -196,6 +197,11 @@ public class ShopTests : WorldTest
 
         Assert.Equal((default, KEcrechargeAlreadyReceived), (player.CodeOf(step), player.CodeOf(step)));
         Assert.Equal((default, KEcrechargePointNotEnough), (player.CodeOf(road), player.CodeOf(road)));
+
+        // The second step has come with a later version.
+        Server.Run(turn => turn.Db.Execute("delete from offers where Mall = ? and Key = 2", (int)KRechargeMallTypeGrowthFund));
+        Gm(player, "townhall 6");
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSRechargeReceiveFundRequest { Id = 2 }));
         Assert.False(Buy(Fund));
     }
 
@@ -319,23 +325,6 @@ public class ShopTests : WorldTest
 
         static long Seconds(string time) =>
             DateTimeOffset.Parse(time + "Z", System.Globalization.CultureInfo.InvariantCulture).ToUnixTimeSeconds();
-    }
-
-    /// <summary>The folder of one that changes what an item costs, and nothing else.</summary>
-    private string HotfixWithPrice(int item, int gems)
-    {
-        var name = TableNames.PathOf(TableNames.Of(typeof(ItemDefine)));
-        var bytes = File.ReadAllBytes(Path.Combine(ContentFolder.Find(), name));
-        Scramble.Apply(bytes);
-        var keys = TableFile.ReadHeader(bytes, out var start);
-        var rows = TableFile.ReadRows(bytes.AsSpan(start));
-        var columns = RecordSchema.Columns(typeof(ItemDefine)).Select(column => column.Name).ToList();
-        rows.Single(row => row[columns.IndexOf(nameof(ItemDefine.item_id))] == $"{item}")[columns.IndexOf(nameof(ItemDefine.price_gem))] = $"{gems}";
-
-        var file = Path.Combine(Folder, "hotfix", name);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, TableFile.Write(keys, columns.Count, rows));
-        return Path.Combine(Folder, "hotfix");
     }
 
     private static IEnumerable<RechargeMallData> Entries(Caller player, RechargeMallType mall) =>

@@ -67,6 +67,25 @@ public abstract class WorldTest : IDisposable
         db.Execute(sql);
     }
 
+    /// <summary>Adds a table to a hot fix, with other rows than the present ones, whose cells are in the order of the columns.</summary>
+    /// <returns>The folder of the hot fix.</returns>
+    protected string HotfixOf(Type record, Action<List<string[]>, List<string>> change)
+    {
+        var name = TableNames.PathOf(TableNames.Of(record));
+        var bytes = File.ReadAllBytes(Path.Combine(ContentFolder.Find(), name));
+        Scramble.Apply(bytes);
+        var keys = TableFile.ReadHeader(bytes, out var start);
+        var rows = TableFile.ReadRows(bytes.AsSpan(start)).ToList();
+        var columns = RecordSchema.Columns(record).Select(column => column.Name).ToList();
+        change(rows, columns);
+
+        var folder = Path.Combine(Folder, "hotfix");
+        var file = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, TableFile.Write(keys, columns.Count, rows));
+        return folder;
+    }
+
     private GameServer Start() => new(Options with { DatabasePath = DatabasePath, Clock = Clock, Log = Logged.Enqueue });
 
     protected sealed class TestClock : TimeProvider

@@ -28,6 +28,9 @@ public sealed partial class TroopProxy
         m_orders.GiveAgreed(armyIndex, type, targetId, pos);
     public void OnMapBCMarch(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos, bool isSituStation) =>
         m_orders.Give(armyIndex, type, targetId, pos);
+    /// <summary>The order without any check to this march, whatever is selected on the map by now.</summary>
+    internal void GiveAlone(ArmyLandObjData army, TroopAttackType type, long targetId, TroopPosInfo? pos) =>
+        m_orders.Give([army.armyIndex], type, targetId, pos);
     public void SendMultiMarch(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos, bool isSituStation) =>
         m_orders.AskForPlaces(armyIndex, pos);
     public void MultiMarchReply(MsgGS2CLMultiMarchReply reply) => m_orders.OnPlaces(reply);
@@ -37,8 +40,10 @@ public sealed partial class TroopProxy
 
     // Reinforcements
     public Dictionary<long, ReenforceInfo> ReenForceTroopDic => m_reinforcements.ByPlace;
-    public bool IsDragTroopReenforce { get => m_reinforcements.IsDragWaiting; set => m_reinforcements.IsDragWaiting = value; }
-    public ReenforceData? CurDragReenforeData { get => m_reinforcements.Drag; set => m_reinforcements.Drag = value; }
+    public bool IsDragTroopReenforce => CurDragReenforeData != null;
+    public ReenforceData? CurDragReenforeData => m_reinforcements.Drag;
+    /// <inheritdoc cref="Reinforcements.ForgetDrags"/>
+    internal void ForgetDrags(ICollection<long> marches) => m_reinforcements.ForgetDrags(marches);
     public void DragTroopSendReenforce(long objectId, ArmyLandObjData? army, TroopPosInfo? pos, DragReenType type) =>
         m_reinforcements.AskForDrag(objectId, army, pos, type);
     public void SendMonitorBuildArmy(long entityId, bool isPrecheck = false) => m_reinforcements.Ask(entityId, isPrecheck);

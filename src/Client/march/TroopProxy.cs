@@ -26,6 +26,9 @@ public sealed partial class TroopProxy : GameProxy
 
     public long CurSelectTroopId { get; set; }
 
+    /// <summary>Those that are selected have got an order since, and are let go when the server accepts it.</summary>
+    internal bool IsSelectionOrdered { get; set; }
+
     public TroopSave troopSave { get; } = new();
 
     /// <summary>

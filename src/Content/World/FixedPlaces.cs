@@ -72,9 +72,9 @@ public sealed class FixedPlaces
             var isAlongX = _plan[tile].Degrees % 180 == 0;
             var through = (isAlongX ? Vector2.UnitY : Vector2.UnitX) * PassDepth;
             Vector2[] sides = [MiddleOf(tile) - through, MiddleOf(tile) + through];
-            foreach (var (index, side) in sides.OrderBy(ProvinceAt).Index())
+            foreach (var (index, side) in sides.OrderBy(_plan.Provinces.At).Index())
             {
-                passes.Set(row, $"province{index + 1}", ProvinceAt(side) + 1);
+                passes.Set(row, $"province{index + 1}", _plan.Provinces.At(side) + 1);
                 passes.Set(row, $"posX{index + 1}", (int)side.X);
                 passes.Set(row, $"posY{index + 1}", (int)side.Y);
             }
@@ -108,7 +108,7 @@ public sealed class FixedPlaces
 
     private Vector2 Find(Func<int, Vector2> propose, int? province = null, float apart = Apart) =>
         Enumerable.Range(0, 500).Select(propose)
-            .Where(place => IsFree(place, apart) && (province ?? ProvinceAt(place)) == ProvinceAt(place) && !IsOnBirthPlot(place))
+            .Where(place => IsFree(place, apart) && (province ?? _plan.Provinces.At(place)) == _plan.Provinces.At(place) && !IsOnBirthPlot(place))
             .Take(1).ToArray() is [var found] ? found : throw _kingdom.Error("there is no room for all of its places");
 
     private static bool IsOnBirthPlot(Vector2 place) => Room > float.Hypot(
@@ -126,9 +126,6 @@ public sealed class FixedPlaces
         var tile = new Spot((int)(place.X / MapTiles.TileWidth), (int)(place.Y / MapTiles.TileWidth));
         return _plan[tile].At(place - MiddleOf(tile));
     }
-
-    private int ProvinceAt(Vector2 place) =>
-        _plan.Provinces[new Spot((int)MathF.Round(place.X / MapTiles.TileWidth), (int)MathF.Round(place.Y / MapTiles.TileWidth))];
 
     private static Vector2 MiddleOf(Spot tile) => (tile.Point + new Vector2(0.5f)) * MapTiles.TileWidth;
 

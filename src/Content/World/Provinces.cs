@@ -34,6 +34,10 @@ public sealed class Provinces
 
     public int this[Spot corner] => _provinces[corner];
 
+    /// <summary>By the nearest corner. Beside a ridge that bends, this is not always the side on which a place lies.</summary>
+    public int At(Vector2 place) =>
+        this[new Spot((int)MathF.Round(place.X / MapTiles.TileWidth), (int)MathF.Round(place.Y / MapTiles.TileWidth))];
+
     /// <summary>Ridges and sea of a tile; rivers are not known here.</summary>
     public TileFit FitOf(Spot tile)
     {

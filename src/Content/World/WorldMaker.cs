@@ -49,6 +49,8 @@ public sealed class WorldMaker : IMaker
             }
         }
 
+        foreach (var cell in new RemoteLand(plan, new BlockedGround([.. mask])).Find())
+            mask[BlockedGround.IndexOf(cell.X, cell.Y)] = BlockedGround.Remote;
         return mask;
     }
 

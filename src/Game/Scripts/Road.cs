@@ -168,9 +168,16 @@ internal sealed class Road(Session session) : IDisposable
     {
         var listener = new Listener(message);
         AppFacade.GetInstance().RegisterMediator(listener);
-        Driver.WaitUntil(() => listener.Heard != null, () => $"{message} has not come.");
-        AppFacade.GetInstance().RemoveMediator(listener.MediatorName);
-        return listener.Heard!;
+        try
+        {
+            Driver.WaitUntil(() => listener.Heard != null, () => $"{message} has not come.");
+            return listener.Heard!;
+        }
+        finally
+        {
+            // Played line by line, the game goes on after a failure.
+            AppFacade.GetInstance().RemoveMediator(listener.MediatorName);
+        }
     }
 
     private OtherPlayer Other(string name)

@@ -33,7 +33,7 @@ internal static class StagedFights
         var places = Enumerable.Range(0, Directions).Select(step => city.Moved(-Distance, -step * Math.Tau / Directions)).ToList();
         return places.Where(IsFree).FirstOrDefault(places[0]);
 
-        bool IsFree(MapPoint place) => Land.Of(turn).IsFree(place, Room / 1000f) && Footprints.InTheWay(turn, place, Room)
+        bool IsFree(MapPoint place) => Land.Of(turn).IsDry(place, Room / 1000f) && Footprints.InTheWay(turn, place, Room)
             .All(entity => turn.Db.Find<Wild>(entity.Id) != null || turn.Find<March>(entity.Id) != null);
     }
 }

@@ -7,6 +7,7 @@ namespace Server;
 internal static class Relocation
 {
     private const long RandomReach = 900_000, RandomApart = 24_000;
+    private const MailType NoWayLeadsHere = MailType.KMailNoobMail3;
 
     [Handler]
     public static void Move(Turn turn, MsgCL2GSMoveCastleRequest request, MsgGS2CLMoveCastleReply reply)
@@ -24,7 +25,7 @@ internal static class Relocation
             throw new Refusal(hindrance);
 
         var place = request.Type == KMoveCastleTypeRandom
-            ? Anywhere(turn, player) : Chosen(turn, player, request.Type, Land.Inside(request.Position));
+            ? Anywhere(turn, player) ?? throw new Refusal(ErrorCode.KEcmapNotFoundEmptyPos) : Chosen(turn, player, request.Type, Land.Inside(request.Position));
         turn.Pay(player, request.UseItem || item.price_gem == 0 ? Goods.Item(item.item_id) : Goods.Gems(item.price_gem));
         Castles.Move(turn, player, place);
         turn.Raise(player, new Deed(DeedKind.MovedCity, Subject: (long)request.Type));
@@ -45,6 +46,23 @@ internal static class Relocation
 
         Fog.Open(turn, turn.Player, Fog.Around(place, Sight));
         reply.Pos = place.ToWire();
+    }
+
+    /// <summary>
+    /// For a city from before land without a way was closed to cities: a computer lord leaves it, and a player gets the charter that he needs to.
+    /// </summary>
+    public static void HelpAway(Turn turn, Player lord)
+    {
+        var charter = turn.Tables.Config.cityRemoveItem2;
+        if (!ComputerPlayers.Includes(turn, lord))
+        {
+            if (Bag.CountOf(turn, lord, charter) == 0)
+                Post.Send(turn, lord, NoWayLeadsHere, new NormalMailContent(), turn.Grant(lord, Goods.Item(charter)), isDelivered: true);
+        }
+        else if (Anywhere(turn, lord) is { } place)
+        {
+            Castles.Move(turn, lord, place);
+        }
     }
 
     private static ErrorCode? Hindrance(Turn turn, Entity own) => own.Type switch
@@ -79,18 +97,18 @@ internal static class Relocation
         Refusal.Unless(
             type == KMoveCastleTypeNewPlayer
                 ? land.IsInBirthProvince(place)
-                : land.ProvinceAt(place) == land.ProvinceAt(city.Place) || Ways.Find(turn, player, city.Place, place) != null,
+                : HolyPlaces.ProvincesOpenTo(turn, player.AllianceId, city.Place).Contains(land.ProvinceAt(place)),
             ErrorCode.KEcmapStateNotConnected);
         return place;
     }
 
-    /// <summary>Somewhere else in the same province.</summary>
-    private static MapPoint Anywhere(Turn turn, Player player)
+    /// <summary>Somewhere else in the same province, or in one that the player's passes lead to. Null for want of room.</summary>
+    private static MapPoint? Anywhere(Turn turn, Player player)
     {
         var city = Castles.Of(turn, player).Place;
+        var provinces = HolyPlaces.ProvincesOpenTo(turn, player.AllianceId, city);
         return new FreeGround(turn, turn.Dice, city, RandomReach)
             .Take(RandomReach, RandomApart, place => place.DistanceTo(city) > HomeGround.Reach
-            && !Territory.IsForeignLand(turn, player, place) && Ways.Find(turn, player, city, place) != null)
-            ?? throw new Refusal(ErrorCode.KEcmapNotFoundEmptyPos);
+            && !Territory.IsForeignLand(turn, player, place) && provinces.Contains(Land.Of(turn).ProvinceAt(place)));
     }
 }

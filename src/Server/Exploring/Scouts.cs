@@ -7,7 +7,6 @@ namespace Server;
 /// <summary>Sends scouts into the fog, into caves and to spy, and brings them home.</summary>
 internal static class Scouts
 {
-    private const int FirstTripHaste = 5;
     private const string PhaseEvent = "scout";
     private const long SpyingSeconds = 2, LongestWait = 600;
 
@@ -153,9 +152,8 @@ internal static class Scouts
         var speed = ScoutRules.Speed(turn.Tables.Config,
             Attributes.Value(turn, player, (int)PlayerExtendAttribute.KExtendAttrIncRateScoutSpeed));
 
-        // The guide waits for the first fog, and so does the newcomer.
         if (errand == KScoutCommandTargetClearFog && Guide.IsFirstFog(turn, player))
-            speed *= FirstTripHaste;
+            speed *= ScoutRules.FirstTripHaste;
         way = Ways.Between(way, isAtHome ? Footprints.RimOf(turn, Castles.Of(turn, player)) : 0, target == null
             ? 0 : Footprints.RimOf(turn, target));
         if (isAtHome)

@@ -22,11 +22,19 @@ internal static class Castles
     public static void Place(Turn turn, Player player) => player.CastleEntityId =
         turn.Save(new Entity { Type = EntityType.KEntityTypeCastle, OwnerId = player.Id, Place = FreePlot(turn), Level = 1 }).Id;
 
-    /// <summary>Finds another place for each saved city that the land has put into water or mountains.</summary>
+    /// <summary>
+    /// Finds another place for each saved city that the land has put into water or mountains. One that stands where no way leads stays.
+    /// </summary>
     public static void MoveStranded(Turn turn)
     {
         foreach (var city in All(turn).Where(city => !Land.Of(turn).IsFree(city.Place, Radius)))
-            Displace(turn, turn.PlayerOf(city.OwnerId));
+        {
+            var lord = turn.PlayerOf(city.OwnerId);
+            if (!Land.Of(turn).IsDry(city.Place, Radius))
+                Displace(turn, lord);
+            else if (!Land.Of(turn).IsFree(city.Place, 0))
+                Relocation.HelpAway(turn, lord);
+        }
     }
 
     /// <summary>Moves a city to the next free plot.</summary>

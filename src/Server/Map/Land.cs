@@ -29,8 +29,11 @@ internal sealed class Land(string contentFolder)
 
     public static Land Of(Turn turn) => s_loaded.GetOrAdd(turn.World.Options.Content, folder => new Land(folder));
 
-    /// <summary>Whether no water or mountain lies within so many client units.</summary>
+    /// <summary>Whether no water, no mountain and no land without a way lies within so many client units.</summary>
     public bool IsFree(MapPoint place, float radius) => !_blocked.Touches(UnitsOf(place), radius);
+
+    /// <summary>Whether no water or mountain does. That is enough for what stands there already, and for what comes and goes.</summary>
+    public bool IsDry(MapPoint place, float radius) => !_blocked.Touches(UnitsOf(place), radius, ignoresRemote: true);
 
     /// <summary>Whether no forest of the place's tile stands within so many client units.</summary>
     public bool IsClearing(MapPoint place, float radius) => UnitsOf(place) is var at && _tiles.TileAt(at.X, at.Y) is { } tile

@@ -17,16 +17,19 @@ internal sealed class MapView
     /// <summary>0 shows everything near the centre; above it, the cities and strongholds of the whole kingdom.</summary>
     public uint Level { get; set; }
 
+    /// <summary>The building that gives the player's city its land. It is always shown: marches from there are faster.</summary>
+    public long LandlordId { get; set; }
+
     public HashSet<long> Known { get; } = [];
 
     public bool Shows(Entity entity) => Level > 0
         ? s_seenFromAfar.Contains(entity.Type)
-        : entity.MinX <= Centre.X + Reach && entity.MaxX >= Centre.X - Reach && entity.MinY <= Centre.Y + Reach
-        && entity.MaxY >= Centre.Y - Reach;
+        : (entity.MinX <= Centre.X + Reach && entity.MaxX >= Centre.X - Reach && entity.MinY <= Centre.Y + Reach
+            && entity.MaxY >= Centre.Y - Reach) || entity.Id == LandlordId;
 
     public List<Entity> Query(Turn turn) => Level > 0
         ? turn.Query<Entity>($"select * from entities where Type in ({string.Join(", ", s_seenFromAfar.Select(type => (int)type))})")
         : turn.Query<Entity>(
-            "select * from entities where MinX <= ? and MaxX >= ? and MinY <= ? and MaxY >= ? order by Id",
-            Centre.X + Reach, Centre.X - Reach, Centre.Y + Reach, Centre.Y - Reach);
+            "select * from entities where (MinX <= ? and MaxX >= ? and MinY <= ? and MaxY >= ?) or Id = ? order by Id",
+            Centre.X + Reach, Centre.X - Reach, Centre.Y + Reach, Centre.Y - Reach, LandlordId);
 }

@@ -13,6 +13,7 @@ internal static class MapViews
         var view = turn.Link.View ??= new MapView();
         view.Centre = new MapPoint(Math.Clamp(reply.Position.X, 0, side), Math.Clamp(reply.Position.Y, 0, side));
         view.Level = request.ViewLod;
+        view.LandlordId = Territory.LandlordOf(turn, turn.Player)?.Id ?? 0;
         WildTiles.Fill(turn, view);
 
         var shown = view.Query(turn).FindAll(entity => !IsOwnMover(turn.Link, entity));

@@ -21,13 +21,17 @@ internal static class MarchHandlers
     public static void Command(Turn turn, MsgCL2GSMarchCommandRequest request, MsgGS2CLMarchCommandReply reply) =>
         Carry(turn, Obedient(turn, request.MarchIndex), request.Command);
 
-    /// <summary>The steered march gets the place itself, and the others stand round it.</summary>
+    /// <summary>
+    /// The steered march gets the place itself, and the others stand round it. Who has come home or has been routed meanwhile holds up nobody.
+    /// </summary>
     [Handler]
     public static void Spread(Turn turn, MsgCL2GSMultiMarchRequest request, MsgGS2CLMultiMarchReply reply)
     {
         Refusal.Unless(request.Command?.Position != null, ErrorCode.KEcgeneralInvalidParameter);
-        var marches = request.Command.RptMarchPos.Select(each => each.MarchIdx).Prepend(request.Command.MainMarchIdx).Distinct()
-            .Select(slot => Obedient(turn, slot)).ToList();
+        List<long> slots = [request.Command.MainMarchIdx, .. request.Command.RptMarchPos.Select(each => each.MarchIdx)];
+        var marches = Marches.Of(turn, turn.Player).Where(march => slots.Contains(march.Slot) && Forbids(turn, march) == null)
+            .OrderBy(march => slots.IndexOf(march.Slot)).ToList();
+        Refusal.Unless(marches.Count > 0, ErrorCode.KEcmapNotFoundMarch);
         var middle = Seen(turn, request.Command.Position);
         var spacing = 2 * marches.Max(march => march.Army.Radius);
         var places = Enumerable.Range(0, 18)
@@ -54,8 +58,10 @@ internal static class MarchHandlers
     public static March Obedient(Turn turn, uint slot)
     {
         var march = Marches.Of(turn, turn.Player).Find(march => march.Slot == slot) ?? throw new Refusal(ErrorCode.KEcmapNotFoundMarch);
-        return Errand.Of(march.Entity(turn).Errand)?.Forbids(turn, march) is { } code ? throw new Refusal(code) : march;
+        return Forbids(turn, march) is { } code ? throw new Refusal(code) : march;
     }
+
+    private static ErrorCode? Forbids(Turn turn, March march) => Errand.Of(march.Entity(turn).Errand)?.Forbids(turn, march);
 
     private static void Carry(Turn turn, March march, MarchCommand? command)
     {

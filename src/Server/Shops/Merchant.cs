@@ -114,6 +114,8 @@ internal static class Merchant
             if (shop.IsFirstOpen)
                 visit.Shelves = Draw(turn);
             shop.MergeFrom(visit.Shelves);
+            foreach (var dropped in shop.Items.Where(goods => turn.Tables.Find<ShopBasicDefine>((int)goods.Id) == null).ToList())
+                shop.Items.Remove(dropped);
             shop.RefreshCount = (uint)visit.Refreshes;
             shop.ParamEx = Any.Pack(new MysticalShopParam { ShowTime = (ulong)visit.ArrivalTime });
         }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tables;
 
-/// <summary>The water and mountains of the world, where nothing can stand: a byte for each map position, in square blocks.</summary>
+/// <summary>
+/// Where nothing can be built, for water, mountains or want of a way: a byte for each map position, in square blocks. 0 is free ground.
+/// </summary>
 public sealed class BlockedGround
 {
     /// <summary>In map positions.</summary>
@@ -10,6 +12,11 @@ public sealed class BlockedGround
 
     /// <summary>The side of a map position in client units.</summary>
     public const int CellWidth = 6;
+
+    /// <summary>
+    /// Dry land to which no way leads from the rest of its province. Nothing new is built there; whoever stands there can walk on it.
+    /// </summary>
+    public const byte Remote = 2;
 
     private readonly byte[] _mask;
 
@@ -26,10 +33,16 @@ public sealed class BlockedGround
         (((((y / BlockSide * (Side / BlockSide)) + (x / BlockSide)) * BlockSide) + (y % BlockSide)) * BlockSide) + (x % BlockSide);
 
     /// <summary>Of a map position. All beyond the map is blocked.</summary>
-    public bool IsBlocked(int x, int y) => x is < 0 or >= Side || y is < 0 or >= Side || _mask[IndexOf(x, y)] != 0;
+    public bool IsBlocked(int x, int y) => KindAt(x, y) != 0;
+
+    /// <summary>Whether a map position is blocked by water or mountains, which nobody crosses.</summary>
+    public bool IsImpassable(int x, int y) => KindAt(x, y) is not (0 or Remote);
 
     /// <summary>Whether a circle, in client units, has its middle beyond the map or reaches a blocked position of it.</summary>
-    public bool Touches(Vector2 middle, float radius)
+    /// <param name="middle">Of the circle.</param>
+    /// <param name="radius">Of the circle.</param>
+    /// <param name="ignoresRemote">Only water and mountains count.</param>
+    public bool Touches(Vector2 middle, float radius, bool ignoresRemote = false)
     {
         if (middle is not { X: >= 0 and < Side * CellWidth, Y: >= 0 and < Side * CellWidth })
             return true;
@@ -39,7 +52,7 @@ public sealed class BlockedGround
             for (var x = CellAt(middle.X - radius); x <= CellAt(middle.X + radius); x++)
             {
                 var nearest = Vector2.Clamp(middle, new Vector2(x, y) * CellWidth, new Vector2(x + 1, y + 1) * CellWidth);
-                if (IsBlocked(x, y) && Vector2.DistanceSquared(nearest, middle) <= radius * radius)
+                if ((ignoresRemote ? IsImpassable(x, y) : IsBlocked(x, y)) && Vector2.DistanceSquared(nearest, middle) <= radius * radius)
                     return true;
             }
         }
@@ -48,4 +61,6 @@ public sealed class BlockedGround
     }
 
     private static int CellAt(float unit) => Math.Clamp((int)(unit / CellWidth), 0, Side - 1);
+
+    private byte KindAt(int x, int y) => x is < 0 or >= Side || y is < 0 or >= Side ? byte.MaxValue : _mask[IndexOf(x, y)];
 }

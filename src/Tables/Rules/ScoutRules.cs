@@ -5,6 +5,9 @@ namespace Tables;
 /// <summary>How fast scouts travel, how much fog they clear and what spying costs.</summary>
 public static class ScoutRules
 {
+    /// <summary>How much faster a newcomer's first scout goes into the fog, for which the guide waits.</summary>
+    public const int FirstTripHaste = 5;
+
     private const int ViewWithoutCamp = 5;
 
     /// <summary>In client units a second. The bonus is a fraction: 0.2 for a fifth.</summary>

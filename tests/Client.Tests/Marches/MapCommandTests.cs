@@ -89,20 +89,22 @@ public class MapCommandTests : MarchTest
         Assert.Empty(Sent<MsgCL2GSMarchCommandRequest>());
     }
 
-    /// <summary>One that was chosen while the mine was free starts no war over it: the server refuses.</summary>
+    /// <summary>The server refuses gatherers where others have come first.</summary>
     [Theory]
-    [InlineData(false, KMarchCommandTargetBattle, Stranger)]
-    [InlineData(true, KMarchCommandTargetCollect, Target)]
-    public void A_march_that_is_chosen_for_a_taken_mine_attacks_its_gatherer(bool isGathering, MarchCommandTarget order, long targetId)
+    [InlineData("free mine", KMarchCommandTargetCollect)]
+    [InlineData("stranger's mine", null)]
+    public void A_march_fights_nobody_who_has_come_into_a_mine_since_it_was_chosen_for_it(string mine, MarchCommandTarget? order)
     {
-        AddMarch(1);
-        Put("stranger's mine");
+        var march = AddMarch(1);
+        Put(mine);
+        var choice = new ChosenOrder(new OpenPanelData(Target, OpenPanelType.Common));
+        SyncData[] taken =
+            [Owner(Stranger), Part(EntityPropertyType.KEntityPropertyTypeCollect, new CollectData { MarchEntityId = Stranger + 1 })];
+        Receive(new MsgGS2CLUpdateSyncEntitieNotice { SyncData = { Entity(Target, KEntityTypeCollect, FieldRow, At(130, 140), taken) } });
 
-        TargetOrders.SendTroopMapMarCh(
-            new FreeMarchParam { armyIndex = 1, objectId = Target, panelType = OpenPanelType.Common, isGathering = isGathering });
+        Assert.True(choice.Give([march]));
 
-        var command = Assert.Single(Sent<MsgCL2GSMarchCommandRequest>()).Command;
-        Assert.Equal((order, targetId), (command.TargetType, (long)command.TargetId));
+        Assert.Equal(order == null ? [] : [order.Value], Sent<MsgCL2GSMarchCommandRequest>().Select(sent => sent.Command.TargetType));
     }
 
     [Fact]

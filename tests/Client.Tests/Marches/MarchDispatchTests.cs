@@ -36,11 +36,14 @@ public class MarchDispatchTests : MarchTest
         Assert.Equal([Soldiers(Infantry, 480)], request.Army.CurrentTroops);
     }
 
-    [Fact]
-    public void Gatherers_do_not_turn_on_who_has_taken_the_mine_meanwhile()
+    [Theory]
+    [InlineData(0, KMarchCommandTargetCollect)]
+    [InlineData(Gatherer, null)]
+    public void A_new_march_does_not_turn_on_who_has_taken_the_mine_meanwhile(long before, MarchCommandTarget? order)
     {
-        var dispatch = Compose(AddTarget(EntityType.KEntityTypeCollect, 10001, Work(0)).objectId);
-        SyncData[] taken = [Owner(Stranger), Work(Gatherer)];
+        SyncData[] parts = before == 0 ? [Work(0)] : [Owner(Stranger), Work(before)];
+        var dispatch = Compose(AddTarget(EntityType.KEntityTypeCollect, 10001, parts).objectId);
+        SyncData[] taken = [Owner(Stranger), Work(Gatherer + 1)];
         Receive(new MsgGS2CLUpdateSyncEntitieNotice
         {
             SyncData = { Entity(Target, EntityType.KEntityTypeCollect, 10001, At(130, 140), taken) },
@@ -49,7 +52,7 @@ public class MarchDispatchTests : MarchTest
 
         dispatch.Send();
 
-        Assert.Equal(KMarchCommandTargetCollect, Assert.Single(Sent<MsgCL2GSCreateMarchRequest>()).Command.TargetType);
+        Assert.Equal(order == null ? [] : [order.Value], Sent<MsgCL2GSCreateMarchRequest>().Select(sent => sent.Command.TargetType));
     }
 
     [Fact]

@@ -54,6 +54,23 @@ public class MarchOrderTests : MarchTest
     }
 
     [Fact]
+    public void Of_two_orders_the_later_counts_although_the_server_is_still_being_asked_about_the_earlier()
+    {
+        SelectThree();
+        Marches.TroopMapMarCh(1, TroopAttackType.Space, 0, new TroopPosInfo { x = 9000, y = 8000 });
+        Marches.DragTroopSendReenforce(Target, Marches.GetArmyDataByIndex(3), null, DragReenType.Troop);
+        Marches.TroopMapMarCh(2, TroopAttackType.Retreat, 0);
+        Marches.TroopMapMarCh(3, TroopAttackType.Retreat, 0);
+
+        Receive(new MsgGS2CLMultiMarchReply { RptMarchPos = { Enumerable.Range(1, 3).Select(index => new MarchPos { MarchIdx = (uint)index }) } });
+        Receive(new MsgGS2CLReenforceQueryInfoReply { Info = new ReenforceInfo { EntityId = Target, Capacity = 1000 } });
+
+        Assert.Equal(
+            [(2u, KMarchCommandTargetMoveBack), (3u, KMarchCommandTargetMoveBack), (1u, KMarchCommandTargetPosition)],
+            Commands.Select(request => (request.MarchIndex, request.Command.TargetType)));
+    }
+
+    [Fact]
     public void A_refused_group_move_says_why()
     {
         SelectThree();

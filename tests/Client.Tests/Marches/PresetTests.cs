@@ -26,7 +26,7 @@ public class PresetTests : MarchTest
         Assert.Equal(0, Presets.GetDataCount());
         Presets.Init();
 
-        Assert.Equal([(6, 1L, true), (7, 800L, false)], Presets.GetSaveDataByType(TroopSaveNumType.Yellow)!.Select(Summary));
+        Assert.Equal([(6, 1L, false), (7, 800L, false)], Presets.GetSaveDataByType(TroopSaveNumType.Yellow)!.Select(Summary));
 
         static (int, long, bool) Summary(SaveData preset) => (preset.id, preset.soldierNum, preset.isSelect);
     }

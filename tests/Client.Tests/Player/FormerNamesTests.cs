@@ -32,5 +32,21 @@ public sealed class FormerNamesTests : ModelTest
         Assert.Equal(Draft, MailDrafts.Load(EmailDraftType.Write)?.Content);
     }
 
+    /// <summary>Two servers know him by the same number, and the one has moved to where the other was.</summary>
+    [Fact]
+    public void What_is_kept_for_a_role_on_another_server_stays_when_this_one_moves_to_its_address()
+    {
+        Preferences.SetString("FirstAddress_7_203.0.113.9:11030", "198.51.100.7:11030");
+        var other = $"{Setting}{Rid}@203.0.113.9%3A11030";
+        Preferences.SetInt(other, 1);
+        Use("203.0.113.9");
+        Preferences.SetInt($"{TipRemindProxy.IsFirstLogin}{Player.StoredName}", 1);
+        Preferences.SetInt($"{Setting}{Player.StoredName}", 0);
+
+        FormerNames.TakeOver(Player, Proxy<NetProxy>());
+
+        Assert.Equal((1, 0), (Preferences.GetInt(other), Preferences.GetInt($"{Setting}{Player.StoredName}")));
+    }
+
     private static void Use(string host) => Proxy<NetProxy>().SaveLoginInfo(host, 11030, "7", "", "", 0);
 }

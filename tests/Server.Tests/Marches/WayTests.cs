@@ -4,20 +4,23 @@ namespace Server.Tests;
 
 public sealed class WayTests
 {
+    private const float CityRadius = 6;
+
     private static readonly Land s_land = new(ContentFolder.Find());
 
     [Fact]
-    public void Ways_inside_a_province_keep_to_the_land_and_bend_only_where_they_must()
+    public void Ways_join_all_free_land_of_a_province_keep_to_dry_land_and_bend_only_where_they_must()
     {
         var (search, dice, detours) = (new WaySearch(s_land.Ways), new Random(1), 0);
         for (var found = 0; found < 300;)
         {
             var (from, to) = (Anywhere(dice), Anywhere(dice));
-            if (s_land.ProvinceAt(from) != s_land.ProvinceAt(to)
-                || search.Find(Land.UnitsOf(from), Land.UnitsOf(to), _ => false) is not { } way)
+            if (s_land.ProvinceAt(from) != s_land.ProvinceAt(to))
                 continue;
 
             found++;
+            var way = search.Find(Land.UnitsOf(from), Land.UnitsOf(to), _ => false);
+            Assert.NotNull(way);
             detours += way.Count > 2 ? 1 : 0;
             AssertOnLand(way);
             Assert.InRange(way.Count, 2, 16);
@@ -43,7 +46,7 @@ public sealed class WayTests
     }
 
     private static MapPoint Anywhere(Random dice) =>
-        new MapPoint(dice.Next(7_200_000), dice.Next(7_200_000)) is var place && s_land.IsFree(place, 3) ? place : Anywhere(dice);
+        new MapPoint(dice.Next(7_200_000), dice.Next(7_200_000)) is var place && s_land.IsFree(place, CityRadius) ? place : Anywhere(dice);
 
     private static void AssertOnLand(List<Vector2> way)
     {
@@ -51,7 +54,7 @@ public sealed class WayTests
         {
             var steps = (int)Vector2.Distance(from, to) + 1;
             var places = Enumerable.Range(0, steps).Select(step => Vector2.Lerp(from, to, (step + 0.37f) / steps) * 1000);
-            Assert.DoesNotContain(places, place => !s_land.IsFree(new MapPoint((long)place.X, (long)place.Y), 0));
+            Assert.DoesNotContain(places, place => !s_land.IsDry(new MapPoint((long)place.X, (long)place.Y), 0));
         }
     }
 }

@@ -39,8 +39,14 @@ public sealed class DroppedRowsTests : WorldTest
             [typeof(EvolutionMilestoneDefine)] = Ids("max(Id) from milestones"),
         };
 
-        var whole = Options;
-        Options = Options with { Content = ContentWithout(dropped) };
+        foreach (var (record, ids) in dropped)
+        {
+            Options = Options with
+            {
+                Hotfix = HotfixOf(record, (rows, _) => Assert.NotEqual(0, rows.RemoveAll(row => ids.Contains(int.Parse(row[0]))))),
+            };
+        }
+
         Restart();
         await Server.Ready;
         player = Enter();
@@ -53,10 +59,10 @@ public sealed class DroppedRowsTests : WorldTest
 
         Server.Dispose();
         Assert.Empty(Logged);
-        using (var books = new Books(DatabasePath, new TableSet(Options.Content)))
+        using (var books = new Books(DatabasePath, new TableSet(Options.Content, hotfix: Options.Hotfix)))
             Assert.Empty(books.Contradictions());
 
-        Options = whole;
+        Options = Options with { Hotfix = null };
         Restart();
         Enter();
         Assert.Equal(before, Holdings());
@@ -86,27 +92,4 @@ public sealed class DroppedRowsTests : WorldTest
         turn.Query<StoredBattle>("select * from battles").SelectMany(stored => stored.Battle.Fighters).ToList());
 
     private int[] Ids(string query) => Server.Run(turn => turn.Db.QueryScalars<int>($"select distinct {query}").ToArray());
-
-    private string ContentWithout(Dictionary<Type, int[]> dropped)
-    {
-        var content = Path.Combine(Folder, "content");
-        Directory.CreateDirectory(Path.Combine(content, TableNames.Folder));
-        foreach (var file in Directory.GetFiles(Path.Combine(Options.Content, TableNames.Folder)))
-            File.Copy(file, Path.Combine(content, TableNames.Folder, Path.GetFileName(file)));
-        foreach (var other in Directory.GetFileSystemEntries(Options.Content).Where(entry => !Directory.Exists(Path.Combine(content, Path.GetFileName(entry)))))
-            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(other)), other);
-
-        foreach (var (record, ids) in dropped)
-        {
-            Assert.NotEmpty(ids);
-            var path = Path.Combine(content, TableNames.PathOf(TableNames.Of(record)));
-            var bytes = File.ReadAllBytes(path);
-            Scramble.Apply(bytes);
-            var keys = TableFile.ReadHeader(bytes, out var start);
-            var rows = TableFile.ReadRows(bytes.AsSpan(start));
-            File.WriteAllBytes(path, TableFile.Write(keys, rows[0].Length, [.. rows.Where(row => !ids.Contains(int.Parse(row[0])))]));
-        }
-
-        return content;
-    }
 }

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>How much each alliance has done for a chapter.</summary>
 public sealed class UI_Win_MonumentAllianceShowMediator(SceneObject go) : WindowMediator<UI_Win_MonumentAllianceShowView>(go)
 {
-    private const int NobodyText = 570029, DisbandedText = 183015, TaggedText = 300030;
+    private const int NobodyText = 570029;
 
     private int m_allianceRankDesc;
 
@@ -21,13 +21,6 @@ public sealed class UI_Win_MonumentAllianceShowMediator(SceneObject go) : Window
     }
 
     protected override void BindUIEvent() => view.m_btn_close_GameButton.OnClick(Close);
-
-    private static string NameOf(MileStoneRankGuildInfo alliance) => alliance switch
-    {
-        { GuildId: 0 } => Text(NobodyText),
-        { GuildName: "" } => Text(DisbandedText),
-        _ => Text(TaggedText, alliance.GuildShortName, alliance.GuildName),
-    };
 
     private void OnRanks(MsgGS2CLMileStoneRankListReply reply)
     {
@@ -45,7 +38,8 @@ public sealed class UI_Win_MonumentAllianceShowMediator(SceneObject go) : Window
         UI_Item_EventTypeRankItem_SubView.ShowRank((uint)rank, row.m_lbl_rank_LanguageText, row.m_img_rank_PolygonImage);
         row.m_img_bg_PolygonImage.SetVisible(rank % 2 == 1);
         row.m_UI_GuildFlag.setData(alliance.GuildIcon);
-        row.m_lbl_allianceName_LanguageText.text = NameOf(alliance);
+        row.m_lbl_allianceName_LanguageText.text = alliance.GuildId == 0
+            ? Text(NobodyText) : UI_Item_EventTypeRankItem_SubView.AllianceName(alliance.GuildShortName, alliance.GuildName);
         row.m_lbl_project_LanguageText.Set(m_allianceRankDesc, ClientUtils.FormatComma((long)alliance.Value));
     }
 }

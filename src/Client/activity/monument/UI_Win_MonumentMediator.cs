@@ -10,7 +10,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
     /// <summary>So many chapters stand in the window without scrolling.</summary>
     private const int ChaptersInView = 3;
 
-    private const double PatienceSeconds = 0.3;
+    private const double PatienceSeconds = 0.3, QuerySeconds = 10;
 
     private readonly List<EvolutionMilestoneDefine> m_milestones =
         [.. Data.All<EvolutionMilestoneDefine>().OrderBy(row => row.order)];
@@ -46,6 +46,7 @@ public sealed class UI_Win_MonumentMediator(SceneObject go) : WindowMediator<UI_
     protected override void InitData()
     {
         Proxy<PlayerProxy>().SendMonumentInfo();
+        Every(QuerySeconds, Proxy<PlayerProxy>().SendMonumentInfo);
         After(PatienceSeconds, () => view.m_img_wait_PolygonImage.SetVisible(!m_isInitedListView));
     }
 

@@ -146,7 +146,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     {
         var (points, level) = (Alliance.Store.GetGiftPoint(), Level);
         view.m_lbl_boxLevel_LanguageText.Set(LevelText, level.id);
-        ShowBar(view.m_pb_giftBar_GameSlider, view.m_lbl_giftbarText_LanguageText, points, level.exp);
+
+        // At the highest level they go on growing, and lead nowhere.
+        ShowBar(view.m_pb_giftBar_GameSlider, view.m_lbl_giftbarText_LanguageText, Math.Min(points, level.exp), level.exp);
     }
 
     private void UodateTreasureInfo()

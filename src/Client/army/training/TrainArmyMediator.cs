@@ -157,7 +157,7 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void RefreshAddTroopsCapacity()
     {
         view.m_pl_trainUp.SetVisible(BarracksRoster.ExtraCapacity >= 1);
-        view.m_lbl_trainup_LanguageText.Set(ExtraText, BarracksRoster.ExtraCapacity);
+        view.m_lbl_trainup_LanguageText.Set(ExtraText, ClientUtils.FormatComma(BarracksRoster.ExtraCapacity));
         view.m_lbl_times_LanguageText.Set(ExtraBatchesText, Proxy<PlayerProxy>().ExternTrainPlies);
     }
 

@@ -138,9 +138,12 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
             row.OfferPurchase(UI_Item_StandardUseItemView.BuyAndUseText, item.price_gem, InTurn(item, () => OnYellowBtnClick(status, item)));
     }
 
-    /// <summary>The bag's message handler says that the item has been used, or why not.</summary>
-    private void Use(NormalStatusDefine status, ItemDefine item) => Request<MsgGS2CLItemUseReply>(
-        () => Proxy<BagProxy>().UseItem(item.item_id, 1), reply => OnUseBuffCallback(reply.ErrorCode, status, item, isBought: false));
+    /// <summary>
+    /// The bag's message handler says that the item has been used, or why not. After a question it is still the same order, so that a further
+    /// tap on it counts once.
+    /// </summary>
+    private void Use(NormalStatusDefine status, ItemDefine item) => InTurn(item, () => Request<MsgGS2CLItemUseReply>(
+        () => Proxy<BagProxy>().UseItem(item.item_id, 1), reply => OnUseBuffCallback(reply.ErrorCode, status, item, isBought: false)))();
 
     private void OnYellowBtnClick(NormalStatusDefine status, ItemDefine item) =>
         Boosts.SendUseItem(status.id, item.item_id, () => OkYellowCallBack(status, item));
@@ -164,14 +167,14 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         }
     }
 
-    private void SendItemBuyAndUse(NormalStatusDefine status, ItemDefine item)
+    private void SendItemBuyAndUse(NormalStatusDefine status, ItemDefine item) => InTurn(item, () =>
     {
         if (!Proxy<CurrencyProxy>().ShortOfDenar(item.price_gem))
         {
             Request<MsgGS2CLItemBuyAndUseReply>(() => Proxy<BagProxy>().BuyAndUseItemWithParams(item.item_id, 1),
                 reply => OnUseBuffCallback(reply.ErrorCode, status, item, isBought: true), missed: _ => TellBought(item));
         }
-    }
+    })();
 
     private void OnUseBuffCallback(long errorCode, NormalStatusDefine status, ItemDefine item, bool isBought)
     {

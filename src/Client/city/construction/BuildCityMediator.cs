@@ -26,7 +26,16 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
     /// <summary>The group that the player has chosen while the pictures were loading.</summary>
     private EnumBuildingGroupType? m_tappedGroup;
 
+    /// <summary>The finger goes with the window.</summary>
+    private bool m_isPointing;
+
     private ListView List => view.m_sv_list_view_ListView;
+
+    public override void WinClose()
+    {
+        if (m_isPointing)
+            UI.s_fingerInfo.Close();
+    }
 
     protected override void Listen() =>
         On([CmdConstant.CityBuildinginfoChange, CmdConstant.CreateBuildingReply, CmdConstant.UpdateCurrency], Refresh);
@@ -131,6 +140,7 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
         List.ScrollList2IdxCenter(index, autoScroll: false);
         if (List.GetItemByIndex(index)?.go.OrNull() is { } card)
         {
+            m_isPointing = true;
             UIHelper.ShowFinger(new FingerTargetParam
             {
                 AreaTarget = card, ArrowDirection = FingerFromAbove, FingerPlace = s_fingerPlace,

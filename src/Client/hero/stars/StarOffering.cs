@@ -5,6 +5,9 @@ namespace Client;
 /// <summary>The items that the player has laid out for a hero's next star.</summary>
 public sealed class StarOffering(HeroProxy.Hero hero)
 {
+    /// <summary>From so much on, in per cent, the items count double each time.</summary>
+    private const int SureLuck = 100;
+
     /// <summary>Null where a slot is empty.</summary>
     public HeroStarExpDefine?[] Slots { get; } = new HeroStarExpDefine?[HeroRules.StarSlots];
 
@@ -17,8 +20,9 @@ public sealed class StarOffering(HeroProxy.Hero hero)
     /// <summary>-1 if all are filled.</summary>
     public int FreeSlot => Array.IndexOf(Slots, null);
 
-    /// <summary>What would be lost because the next star is the last.</summary>
-    public long Waste => PriceAt(hero.star + 1) > 0 ? 0 : Math.Max(0, hero.starExp + Experience - PriceAt(hero.star));
+    /// <summary>What would certainly be lost beyond the last star.</summary>
+    public long Waste => Math.Max(0, hero.starExp + (Luck >= SureLuck ? 2 * Experience : Experience)
+        - Enumerable.Range(hero.star, hero.config.star - hero.star).Sum(PriceAt));
 
     /// <summary>The items for the hero's quality; a precious one only while the bag holds it.</summary>
     public List<HeroStarExpDefine> Offers() =>

@@ -11,6 +11,8 @@ public readonly record struct PointMeter(UseItemType Type, long Value, long Boun
     /// <summary>The row that stands for the exchange of gems.</summary>
     public const int ExchangeItem = 502080003;
 
+    private const int HighestLevelText = 800026, OverflowText = 800031;
+
     public bool IsVip => Type == UseItemType.kVipPoint;
 
     public bool IsFull => IsVip ? Bound == 0 : Value >= Bound;
@@ -58,9 +60,25 @@ public readonly record struct PointMeter(UseItemType Type, long Value, long Boun
     public long UsesToFill(ItemDefine item, long owned) =>
         IsFull ? 0 : Math.Min(owned, (Bound - Value + item.data1[0] - 1) / item.data1[0]);
 
-    /// <summary>The VIP points that would go beyond the highest level, told only on the level before it.</summary>
+    /// <summary>The VIP points that would go beyond where the highest level begins.</summary>
     public long CheckOverFlow(ItemDefine item, long count) =>
-        IsVip && Data.All<VipDefine>() is [_, .., var lastButOne, _] && Bound == lastButOne.point
-            ? Math.Max(0, Value + (count * item.data1[0]) - Bound)
-            : 0;
+        IsVip && Data.All<VipDefine>() is [_, .., var lastButOne, _] ? Math.Max(0, Value + (count * item.data1[0]) - lastButOne.point) : 0;
+
+    /// <summary>True, after telling the player, if he is at the highest VIP level, where more points bring nothing.</summary>
+    public bool RefusedAtHighestLevel()
+    {
+        var isHighest = this is { IsVip: true, IsFull: true };
+        if (isHighest)
+            Tip.CreateTip(HighestLevelText).Show();
+        return isHighest;
+    }
+
+    /// <summary>Asks before VIP points are lost.</summary>
+    public void UnlessWasted(ItemDefine item, long count, Action use)
+    {
+        if (CheckOverFlow(item, count) is > 0 and var lost)
+            WaryQuestion.Ask(Text(OverflowText, ClientUtils.FormatComma(lost)), use);
+        else
+            use();
+    }
 }

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Raises the action points or the VIP points with items, with gems, or with the day's free rations.</summary>
 public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_Win_UseItemView>(go)
 {
-    private const int VipTitle = 800030, ActionTitle = 300061, HighestLevelText = 800026, OverflowText = 800031, ReceivedText = 128005;
+    private const int VipTitle = 800030, ActionTitle = 300061, HighestLevelText = 800026, ReceivedText = 128005;
     private const int RationsName = 100721, RationsDescription = 100722, RationsLeftText = 100723, ClaimText = 100724, ClaimedText = 100725;
     private const int NoRoomText = 100719;
 
@@ -109,8 +109,8 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     private void CheckAndUseItem(ItemDefine item, long count)
     {
-        if (count > 0 && !RefusedAtHighestLevel())
-            UnlessWasted(item, count, () => Request<MsgGS2CLItemUseReply>(() => Proxy<BagProxy>().UseItem(item.item_id, count), OnUsed));
+        if (count > 0 && !Meter.RefusedAtHighestLevel())
+            Meter.UnlessWasted(item, count, () => Request<MsgGS2CLItemUseReply>(() => Proxy<BagProxy>().UseItem(item.item_id, count), OnUsed));
     }
 
     private void OnUsed(MsgGS2CLItemUseReply reply)
@@ -130,8 +130,8 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
 
     private void OnClickBuyItem(ItemDefine item, int seen)
     {
-        if (!RefusedAtHighestLevel())
-            GemSpending.Ask(() => GetItemPrice(item), () => UnlessWasted(item, 1, () => Buy(item)), seen);
+        if (!Meter.RefusedAtHighestLevel())
+            GemSpending.Ask(() => GetItemPrice(item), () => Meter.UnlessWasted(item, 1, () => Buy(item)), seen);
     }
 
     private void Buy(ItemDefine item)
@@ -166,22 +166,6 @@ public sealed class UI_Win_UseItemMediator(SceneObject go) : WindowMediator<UI_W
             if (reply.ErrorCode == 0)
                 OnUseItemSuccess(rations.item_id);
         }, missed: _ => UI_Win_ExChangeActionPointMediator.Tell(rations.data1[0]));
-    }
-
-    private bool RefusedAtHighestLevel()
-    {
-        var isHighest = Meter is { IsVip: true, IsFull: true };
-        if (isHighest)
-            Tip.CreateTip(HighestLevelText).Show();
-        return isHighest;
-    }
-
-    private void UnlessWasted(ItemDefine item, long count, Action use)
-    {
-        if (Meter.CheckOverFlow(item, count) is > 0 and var lost)
-            WaryQuestion.Ask(Text(OverflowText, ClientUtils.FormatComma(lost)), use);
-        else
-            use();
     }
 
     private void OnVipLevelUp()

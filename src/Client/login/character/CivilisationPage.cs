@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Client;
 
 /// <summary>What is seen and heard of the selected civilisation.</summary>
@@ -91,9 +93,8 @@ internal sealed class CivilisationPage(CreateCharView view)
         ClientUtils.LoadSprite(view.m_img_charBuildBg_PolygonImage, row.cityShow);
         view.m_lbl_countryName_LanguageText.Set(row.l_civilizationID);
         view.m_lbl_spName_LanguageText.Set(row.l_addNameID);
-
-        // A weakness brings its own sign.
-        view.m_lbl_spDes_LanguageText.text = ClientUtils.SafeFormat(Text(row.l_addDesID), row.addData).Replace("+-", "-");
+        view.m_lbl_spDes_LanguageText.Set(
+            row.l_addDesID, [.. row.addData.Select(percents => percents.ToString("+0;-0", CultureInfo.InvariantCulture))]);
     }
 
     private void ShowSpecialTroop(ChooseInfluenceDefine row)

@@ -7,9 +7,12 @@ namespace Client;
 /// </summary>
 public static class HotfixTrial
 {
-    private const int MostStrikes = 2;
+    private const int MostCrashes = 2;
 
-    private static readonly string s_strikes = $"HotFixStrikes_{VersionUtil.AppVersion}";
+    /// <summary>The preference that counts the starts which have ended without a word, the present one included.</summary>
+    private static readonly string s_crashes = $"HotFixCrashes_{VersionUtil.AppVersion}";
+
+    private static readonly string s_fault = $"HotFixFault_{VersionUtil.AppVersion}";
 
     /// <summary>The preference that holds the hot fix before a new one, until the new one has led into the town.</summary>
     private static readonly string s_former = $"HotFixFormer_{VersionUtil.AppVersion}";
@@ -20,7 +23,9 @@ public static class HotfixTrial
     private static readonly string s_size = $"HotFixSize_{VersionUtil.AppVersion}";
 
     private static bool s_isUnderWay;
-    private static volatile bool s_hasBroken;
+
+    /// <summary>What has broken first.</summary>
+    private static volatile string? s_broken;
 
     /// <summary>Waits for the log's file, which is not open yet when a hot fix is dropped.</summary>
     private static string? s_verdict;
@@ -29,10 +34,10 @@ public static class HotfixTrial
 
     private static bool IsNew => Preferences.Has(s_former);
 
-    private static int Strikes
+    private static int Crashes
     {
-        get => Preferences.GetInt(s_strikes);
-        set => Preferences.SetInt(s_strikes, value);
+        get => Preferences.GetInt(s_crashes);
+        set => Preferences.SetInt(s_crashes, value);
     }
 
     /// <summary>Whether that hot fix has been dropped for good.</summary>
@@ -41,9 +46,9 @@ public static class HotfixTrial
     /// <summary>Puts a hot fix that has just been unpacked in the place of the installed one.</summary>
     public static void Install(int number)
     {
-        if (!IsNew)
-            Preferences.SetInt(s_former, VersionUtil.HotfixNumber);
-        Strikes = 0;
+        var former = IsNew ? Preferences.GetInt(s_former) : VersionUtil.HotfixNumber;
+        Forget();
+        Preferences.SetInt(s_former, former);
         Preferences.SetString(s_size, HotfixFiles.SizeOf(number));
         VersionUtil.HotfixNumber = number;
     }
@@ -55,14 +60,14 @@ public static class HotfixTrial
         if (number == 0)
             return;
 
-        var size = HotfixFiles.SizeOf(number);
+        var (size, fault) = (HotfixFiles.SizeOf(number), Preferences.GetString(s_fault));
         var isWhole = size.Length > 0 && size == Preferences.GetString(s_size, size);
-        if (isWhole && Strikes < MostStrikes)
+        if (isWhole && fault.Length == 0 && Crashes < MostCrashes)
             return;
 
         // One that has led into the town before must be damaged, and can come anew.
         var isBad = isWhole && IsNew;
-        s_verdict = $"Hot fix {number} is dropped: {(isBad ? "the game did not reach the town with it" : "its files are damaged")}.";
+        s_verdict = $"Hot fix {number} is dropped: {(isBad ? "the game did not reach the town with it" : "its files are damaged")}. {fault}";
         if (isBad)
             Preferences.SetInt(s_bad, number);
         var former = Preferences.GetInt(s_former);
@@ -86,9 +91,9 @@ public static class HotfixTrial
         if (!VersionUtil.HasHotfix || s_isUnderWay)
             return;
 
-        (s_isUnderWay, s_hasBroken) = (true, false);
+        (s_isUnderWay, s_broken) = (true, null);
         Log.Written += Watch;
-        Strikes++;
+        Crashes++;
         if (IsNew)
             Preferences.Save();
     }
@@ -97,8 +102,9 @@ public static class HotfixTrial
     /// <returns>What to do if that can be the hot fix's fault, else null.</returns>
     public static string? Blame(Exception error)
     {
-        s_hasBroken |= error.GetBaseException() is not (IOException or UnauthorizedAccessException or SQLite.SQLiteException);
-        return s_isUnderWay && s_hasBroken ? "Start it once more: it then does without its latest update, or installs that anew." : null;
+        if (error.GetBaseException() is var cause and not (IOException or UnauthorizedAccessException or SQLite.SQLiteException))
+            s_broken ??= $"{cause.GetType().Name}: {cause.Message}";
+        return s_isUnderWay && s_broken != null ? "Start it once more: it then does without its latest update, or installs that anew." : null;
     }
 
     /// <summary>The town has been reached.</summary>
@@ -120,7 +126,9 @@ public static class HotfixTrial
             return;
 
         Stop();
-        Strikes = s_hasBroken ? MostStrikes : Strikes - 1;
+        Crashes--;
+        if (s_broken != null)
+            Preferences.SetString(s_fault, s_broken);
     }
 
     private static void Stop()
@@ -131,10 +139,15 @@ public static class HotfixTrial
 
     private static void Forget()
     {
-        Preferences.Delete(s_strikes);
+        Preferences.Delete(s_crashes);
+        Preferences.Delete(s_fault);
         Preferences.Delete(s_former);
     }
 
     /// <summary>An error with a trace is one that nobody has foreseen.</summary>
-    private static void Watch(string message, string trace, LogKind kind) => s_hasBroken |= trace.Length > 0;
+    private static void Watch(string message, string trace, LogKind kind)
+    {
+        if (trace.Length > 0)
+            s_broken ??= message;
+    }
 }

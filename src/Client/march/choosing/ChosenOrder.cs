@@ -5,7 +5,9 @@ internal sealed class ChosenOrder(OpenPanelData data)
 {
     private const int Laden = 500208, NoRoom = 200009, AlreadyReinforcing = 200110, TargetGone = 200001;
 
-    private readonly bool m_isGathering = TroopHelp.GetLandObjData(data.id) is RssCollectLandObjData { playerRid: 0 };
+    private readonly TroopAttackType m_order =
+        TroopHelp.GetLandObjData(data.id) is { } target ? TargetOrders.TypeFor(target) : TroopAttackType.Space;
+
     private Vector2 m_lastPlace = data.pos;
 
     public bool IsReinforcement => data.type is OpenPanelType.Reinfore or OpenPanelType.GuildBuilding;
@@ -42,9 +44,14 @@ internal sealed class ChosenOrder(OpenPanelData data)
         }
 
         var isGone = data.type == OpenPanelType.JoinRally
-            ? Proxy<RallyTroopsProxy>().GetGuildMarchInfo(TargetId) == null : Object == null && TargetId != 0;
+            ? Proxy<RallyTroopsProxy>().GetGuildMarchInfo(TargetId) == null
+            : (Object == null && TargetId != 0)
+                || (!IsReinforcement && m_order == TroopAttackType.Attack && TroopHelp.AttackedId(TargetId) != data.EnemyId);
         if (isGone)
+        {
             Tip.CreateTip(TargetGone).Show();
+            return true;
+        }
 
         if (data.type == OpenPanelType.GuildBuilding)
         {
@@ -58,7 +65,8 @@ internal sealed class ChosenOrder(OpenPanelData data)
         Notify(CmdConstant.MapSendMapMarChData,
             new FreeMarchParam
             {
-                armyIndex = armies[0].armyIndex, objectId = TargetId, panelType = data.type, rid = data.jonRid, isGathering = m_isGathering,
+                armyIndex = armies[0].armyIndex, objectId = TargetId, panelType = data.type, rid = data.jonRid, order = m_order,
+                enemyId = data.EnemyId,
             });
         return true;
     }

@@ -179,12 +179,13 @@ public sealed class PVPGlobalMediator : GameMediator
         }
     }
 
-    /// <summary>The player may have taken up the next march before the answer came.</summary>
+    /// <summary>The player may have taken up the next march, or the same again, before the answer came.</summary>
     /// <param name="armyIndex">The march that has its order; null lets go of any.</param>
     private void OnOrderAccepted(int? armyIndex)
     {
         var selected = m_source.GetCurSelectArmyData() ?? TroopHelp.GetArmyLandObjData(m_source.MarchId);
-        var isAnother = armyIndex != null && selected != null && !(selected.isPlayerHave && selected.armyIndex == armyIndex);
+        var isAnother = armyIndex != null && selected != null
+            && !(selected.isPlayerHave && selected.armyIndex == armyIndex && Proxy<TroopProxy>().IsSelectionOrdered);
         if (!m_source.IsHeld && !isAnother)
             UnSelect();
     }

@@ -9,6 +9,9 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private const int SecondsText = 300028, MinutesText = 180610;
     private const int FirstRallyTime = 10;
 
+    /// <summary>The target was a friend's march, or nothing that a single march attacks.</summary>
+    private readonly bool m_goesBeside = draft.Target is { } target && CanOnlyBeApproached(target);
+
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
     private OpenPanelData Order => draft.Order;
@@ -69,6 +72,10 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
         Notify(CmdConstant.GuideFirstMarch);
     }
 
+    private static bool CanOnlyBeApproached(LandObjDataBase target) => target is ArmyLandObjData army
+        ? army.playerRid == Proxy<PlayerProxy>().Rid || (army.guildId != 0 && army.guildId == Proxy<PlayerProxy>().GuildId)
+        : target.objectType == RssType.BarbarianCitadel || TroopHelp.IsTouchMoveAllianceBuilding(target.objectType);
+
     private void LaunchRally()
     {
         var (x, y) = WholeUnits(Proxy<RssProxy>().GetV2(Order.id));
@@ -80,7 +87,9 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private void JoinRally()
     {
         var seconds = figures.Seconds;
-        if (Order.joinRallyTimes * Data.Config.rallyJoinTips < seconds)
+        if (Proxy<RallyTroopsProxy>().GetGuildMarchInfo(Order.id) == null)
+            Refuse(TargetGone);
+        else if (Order.joinRallyTimes * Data.Config.rallyJoinTips < seconds)
             TroopHelp.ShowDistanceCheckPanel(Join, seconds <= 60 ? Text(SecondsText, seconds) : Text(MinutesText, seconds / 60));
         else
             Join();
@@ -110,24 +119,25 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
             Order.guildBuildingCfgID, (int)Order.pos.X, (int)Order.pos.Y, marchIndex: 0, army));
     }
 
+    // Whatever has become of the target meanwhile, the order is the one that the player has chosen: the server refuses it if it no longer fits.
     // War fever and the loss of the shield follow when the server has accepted the march.
     private void SendMarch()
     {
         var (target, place) = (draft.Target, Proxy<RssProxy>().GetV2(Order.id));
-        var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : MarchTargets.OrderFor(Order.id);
-
-        // Somebody may have taken the mine meanwhile. Nobody has agreed to a war over it: the server refuses gatherers.
-        if (draft.Purpose == TroopAttackType.Collect && type == TroopAttackType.Attack)
-            type = TroopAttackType.Collect;
-        if (target != null && CanOnlyBeApproached(target))
+        var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : draft.Purpose;
+        if (target != null && m_goesBeside)
         {
             var city = PosHelper.UnitV2ToClientUnitV3(Proxy<CityBuildingProxy>().RolePos);
             var stop = TroopHelp.getMarchPos(city, TroopHelp.GetRssRadius(Order.id), PosHelper.UnitV2ToClientUnitV3(place));
             March(TroopAttackType.Space, 0, ((int)stop.x, (int)stop.y));
         }
+        else if (type == TroopAttackType.Attack && TroopHelp.AttackedId(Order.id) != Order.EnemyId)
+        {
+            Refuse(TargetGone);
+        }
         else if (type == TroopAttackType.Attack && target is RssCollectLandObjData point)
         {
-            March(type, point.collectArmyObjectId, Exactly(point.objectPos));
+            March(type, Order.EnemyId, Exactly(point.objectPos));
         }
         else if (type != TroopAttackType.Attack || FightHelper.Instance.CheckStronghold(Order.id, OpenPanelType.None))
         {
@@ -135,10 +145,6 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
             if (target is BarbarianLandObjData && Proxy<PlayerProxy>().BarbarianLevel == 0)
                 WatchFirstFight(place);
         }
-
-        static bool CanOnlyBeApproached(LandObjDataBase target) => target is ArmyLandObjData army
-            ? army.playerRid == Proxy<PlayerProxy>().Rid || (army.guildId != 0 && army.guildId == Proxy<PlayerProxy>().GuildId)
-            : target.objectType == RssType.BarbarianCitadel || TroopHelp.IsTouchMoveAllianceBuilding(target.objectType);
     }
 
     /// <summary>The choice of the march has left the camera far out, and the first victory is to be seen.</summary>

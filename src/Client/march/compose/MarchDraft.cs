@@ -11,7 +11,6 @@ public sealed class MarchDraft
     public MarchDraft(OpenPanelData order)
     {
         Order = order;
-        Purpose = MarchTargets.OrderFor(order.id);
         if (Purpose == TroopAttackType.Collect && Target is RssCollectLandObjData { resourceGatherTypeDefine: { } kind } point)
             Soldiers.LoadAtTarget = point.resourceAmount * Proxy<RssProxy>().GetResWeight(kind.type);
 
@@ -30,8 +29,8 @@ public sealed class MarchDraft
 
     public OpenPanelData Order { get; }
 
-    /// <summary>What the target meant when the window opened.</summary>
-    public TroopAttackType Purpose { get; }
+    /// <inheritdoc cref="OpenPanelData.Purpose"/>
+    public TroopAttackType Purpose => Order.Purpose;
 
     public SoldierChoice Soldiers { get; } = new();
 

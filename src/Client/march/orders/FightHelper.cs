@@ -10,7 +10,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     private const int NoRoomForReinforcements = 730275;
 
     /// <summary>What the last new march is meant for.</summary>
-    private OpenPanelData? m_wanted;
+    private object? m_wanted;
 
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
@@ -24,13 +24,15 @@ public sealed class FightHelper : TSingleton<FightHelper>
             || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
-        if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(objectId)))
-            CheckTroopAttack(objectId);
+        // Made before the questions, which are about whoever is there now.
+        var order = new OpenPanelData(objectId, OpenPanelType.Common);
+        if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(order)))
+            CheckTroopAttack(order);
     }
 
-    public void CheckTroopAttack(long objectId) => UnlessShielded(objectId, () => ShowCommonMainTroopsPanel(objectId));
+    public void CheckTroopAttack(OpenPanelData order) => UnlessShielded(order.id, () => ShowCommonMainTroopsPanel(order));
 
-    public void ShowCommonMainTroopsPanel(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
+    public void ShowCommonMainTroopsPanel(OpenPanelData order) => ChooseMarch(order);
 
     public void Gather(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
 
@@ -145,10 +147,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
     /// </summary>
     public void OpenCreateArmyPanel(OpenPanelData openPanelData)
     {
-        m_wanted = openPanelData;
-        var (isInWindow, isInCity) = (MessagePlace.IsWindowOpen, IsInCity);
-        Marches.Departure.InTurn(Open, isWanted: () => m_wanted == openPanelData
-            && (isInWindow || !MessagePlace.IsWindowOpen) && (isInCity || !IsInCity));
+        Marches.Departure.InTurn(Open, Want(openPanelData));
 
         void Open()
         {
@@ -159,6 +158,17 @@ public sealed class FightHelper : TSingleton<FightHelper>
             else
                 UI.s_createAnmy.Show(openPanelData);
         }
+    }
+
+    /// <summary>
+    /// The player wants a new march for this. The result tells later whether he still does: he has chosen no other target, opened no window and
+    /// not gone into the city since.
+    /// </summary>
+    internal Func<bool> Want(object target)
+    {
+        m_wanted = target;
+        var (isInWindow, isInCity) = (MessagePlace.IsWindowOpen, IsInCity);
+        return () => m_wanted == target && (isInWindow || !MessagePlace.IsWindowOpen) && (isInCity || !IsInCity);
     }
 
     /// <summary>The same as <see cref="IsHolylandCanAttack"/>, but a refusal is shown to the player.</summary>
@@ -214,8 +224,9 @@ public sealed class FightHelper : TSingleton<FightHelper>
     public bool IsStrongThanTarget(long soliderPow, long targetPow) => soliderPow * 1000 >= targetPow * Data.Config.battleRecommend3;
 
     /// <summary>Caravans take slots too: with all taken and no march out, nobody is left to choose.</summary>
-    private static void ChooseMarch(OpenPanelData data)
+    private void ChooseMarch(OpenPanelData data)
     {
+        m_wanted = data;
         if (!Marches.GetIsCityCreateTroop() && Marches.GetPlayerArmys().Count == 0)
             Tip.CreateTip(NoFreeSlot).Show();
         else
@@ -236,7 +247,7 @@ public sealed class FightHelper : TSingleton<FightHelper>
         return room < 1;
     }
 
-    private static void Join(long objectId, long leader, Vector2 serverPos, long room, long seconds)
+    private void Join(long objectId, long leader, Vector2 serverPos, long room, long seconds)
     {
         if (RefusedAsFull(room))
             return;

@@ -12,6 +12,7 @@ public sealed class FreeMarchParam
     public long rid;
     public bool isCheckWar;
 
-    /// <summary>It was chosen for a mine that was free then. It fights nobody over it.</summary>
-    public bool isGathering;
+    /// <summary>What it was chosen for, and whom it is to attack. Others may have taken the target since.</summary>
+    public TroopAttackType order;
+    public long enemyId;
 }

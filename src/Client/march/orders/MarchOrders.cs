@@ -12,8 +12,11 @@ internal sealed class MarchOrders(TroopProxy marches)
     /// <summary>The target and the march of each command whose answer is still to come.</summary>
     private readonly Queue<(long TargetId, int ArmyIndex)> m_unanswered = [];
 
-    /// <summary>The command that several marches get, each with its own place, once the server has chosen the places.</summary>
-    private MsgCL2GSMarchCommandRequest? m_groupOrder;
+    /// <summary>
+    /// The commands that several marches get, each with its own place, once the server has chosen the places; and by their entities those
+    /// marches that have got no other order since.
+    /// </summary>
+    private readonly Queue<(MsgCL2GSMarchCommandRequest Order, HashSet<long> Marches)> m_groupOrders = [];
 
     /// <summary>Of the latest order, to a new march or to one that is under way.</summary>
     public MarchCommandTarget LastType { get; set; }
@@ -125,29 +128,35 @@ internal sealed class MarchOrders(TroopProxy marches)
         Give(armyIndex, type, targetId, pos);
     }
 
-    /// <summary>The order without any check.</summary>
+    /// <summary>The order without any check, to this march and those selected with it.</summary>
     public void Give(int armyIndex, TroopAttackType type, long targetId, TroopPosInfo? pos)
     {
+        var isGroup = marches.MultiSelectTroopList.Count > 1;
+        Give(isGroup ? [armyIndex, .. SelectedBeside(armyIndex)] : [armyIndex], type, targetId, pos);
+        if (isGroup)
+            marches.ClearMultiSelectTroopList();
+    }
+
+    /// <summary>The order without any check, to these marches alone.</summary>
+    public void Give(List<int> armies, TroopAttackType type, long targetId, TroopPosInfo? pos)
+    {
+        marches.IsSelectionOrdered = true;
         (IsToOpenGround, IsRetreat) = (type == TroopAttackType.Space, type == TroopAttackType.Retreat);
         (LastType, LastTargetId) = (CommandFor(type), targetId);
         LastPlace = Place(type is TroopAttackType.Space or TroopAttackType.Attack or TroopAttackType.Collect ? pos : null);
 
         var request = new MsgCL2GSMarchCommandRequest { Command = Command(type, targetId, LastPlace) };
-        var isGroup = marches.MultiSelectTroopList.Count > 1;
-        if (isGroup && type == TroopAttackType.Space)
+        HashSet<long> ordered = [.. armies.Select(index => marches.GetArmyDataByIndex(index)?.objectId ?? 0)];
+        Overtake(ordered);
+        if (armies.Count > 1 && type == TroopAttackType.Space)
         {
-            m_groupOrder = request;
-            AskForPlaces(armyIndex, pos);
+            m_groupOrders.Enqueue((request, ordered));
+            AskForPlaces(armies[0], pos);
             return;
         }
 
-        SendCommand(request, armyIndex);
-        if (!isGroup)
-            return;
-
-        foreach (var other in SelectedBeside(armyIndex))
-            SendCommand(request, other);
-        marches.ClearMultiSelectTroopList();
+        foreach (var armyIndex in armies)
+            SendCommand(request, armyIndex);
     }
 
     /// <summary>Asks for a place near the target for each of the selected marches.</summary>
@@ -161,13 +170,14 @@ internal sealed class MarchOrders(TroopProxy marches)
 
     public void OnPlaces(MsgGS2CLMultiMarchReply reply)
     {
-        if (reply.ErrorCode == 0 && m_groupOrder is { } request)
-        {
-            foreach (var march in reply.RptMarchPos)
-                SendCommand(request, (int)march.MarchIdx, march.Position);
-        }
+        if (!m_groupOrders.TryDequeue(out var group) || reply.ErrorCode != 0)
+            return;
 
-        marches.ClearMultiSelectTroopList();
+        foreach (var march in reply.RptMarchPos)
+        {
+            if (marches.GetArmyDataByIndex(march.MarchIdx) is { } army && group.Marches.Contains(army.objectId))
+                SendCommand(group.Order, army.armyIndex, march.Position);
+        }
     }
 
     /// <summary>The target and the march of the command that the server has just answered; 0 if none was waiting.</summary>
@@ -176,7 +186,15 @@ internal sealed class MarchOrders(TroopProxy marches)
     public void Forget()
     {
         m_unanswered.Clear();
-        m_groupOrder = null;
+        m_groupOrders.Clear();
+    }
+
+    /// <summary>Of two orders to a march the later counts, also while the server is still being asked about the earlier one.</summary>
+    private void Overtake(HashSet<long> ordered)
+    {
+        foreach (var (_, waiting) in m_groupOrders)
+            waiting.ExceptWith(ordered);
+        marches.ForgetDrags(ordered);
     }
 
     private static vector2d Place(TroopPosInfo? pos) => new() { X = pos?.x ?? 0, Y = pos?.y ?? 0 };

@@ -7,6 +7,12 @@ public sealed class OpenPanelData(long id, OpenPanelType type)
     public long id = id;
     public OpenPanelType type = type;
 
+    /// <summary>What sending a march there meant when the player chose it. Others may have taken the target since, or changed sides.</summary>
+    public TroopAttackType Purpose { get; } = MarchTargets.OrderFor(id);
+
+    /// <summary>Whom the player chose to attack: in a mine, the march that worked there.</summary>
+    public long EnemyId { get; } = TroopHelp.AttackedId(id);
+
     /// <summary>The rally that is joined or reinforced.</summary>
     public long jonRid;
 

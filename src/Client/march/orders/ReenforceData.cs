@@ -10,4 +10,7 @@ public sealed class ReenforceData(long reenId, ArmyLandObjData? armyData)
     public ArmyLandObjData? armyData = armyData;
     public TroopPosInfo? posInfo = new();
     public DragReenType reenType = DragReenType.Troop;
+
+    /// <summary>Asked when the answer is there.</summary>
+    public Func<bool> IsWanted = () => true;
 }

@@ -2,44 +2,53 @@ using Protomsg;
 
 namespace Client;
 
-/// <summary>Who reinforces which object, as far as the server has told, and the drag that waits to hear it.</summary>
+/// <summary>Who reinforces which object, as far as the server has told, and the drags that wait to hear it.</summary>
 internal sealed class Reinforcements
 {
+    /// <summary>For each question whose answer is still to come, the drag that waits for it; null for one of a window.</summary>
+    private readonly List<ReenforceData?> m_asked = [];
+
     public Dictionary<long, ReenforceInfo> ByPlace { get; } = [];
 
-    public bool IsDragWaiting { get; set; }
-
-    public ReenforceData? Drag { get; set; }
+    /// <summary>The latest of those that wait.</summary>
+    public ReenforceData? Drag => m_asked.FindLast(drag => drag != null);
 
     /// <summary>Asks for the room at the target; the answer gives the order.</summary>
     public void AskForDrag(long objectId, ArmyLandObjData? army, TroopPosInfo? pos, DragReenType type)
     {
-        Drag = new ReenforceData(objectId, army) { posInfo = pos, reenType = type };
-        IsDragWaiting = true;
-        Ask(objectId, true);
+        var drag = new ReenforceData(objectId, army) { posInfo = pos, reenType = type };
+        drag.IsWanted = army == null ? FightHelper.Instance.Want(drag) : () => TroopHelp.GetArmyLandObjData(army.objectId) == army;
+        ForgetDrags([army?.objectId ?? 0]);
+        Ask(objectId, true, drag);
     }
 
-    public void Ask(long entityId, bool isPrecheck = false) =>
+    public void Ask(long entityId, bool isPrecheck = false, ReenforceData? drag = null)
+    {
+        m_asked.Add(drag);
         Send(new MsgCL2GSReenforceQueryInfoRequest { EntityId = (ulong)entityId, IsPrecheck = isPrecheck });
+    }
 
     public void OnAnswer(MsgGS2CLReenforceQueryInfoReply reply)
     {
-        var drag = IsDragWaiting ? Drag : null;
+        var drag = m_asked.FirstOrDefault();
+        m_asked.RemoveRange(0, Math.Min(1, m_asked.Count));
         if (reply.ErrorCode != 0 || reply.Info is not { } info)
-        {
-            IsDragWaiting = false;
             return;
-        }
 
         ByPlace[(long)info.EntityId] = info;
         Notify(CmdConstant.AllianceBuildArmyUpdate);
+        if (drag?.reenId == (long)info.EntityId && drag.IsWanted())
+            FinishDrag(drag, info);
+    }
 
-        // The answer to a window's earlier question about another object says nothing of the drag.
-        if (drag?.reenId != (long)info.EntityId)
-            return;
-
-        IsDragWaiting = false;
-        FinishDrag(drag, info);
+    /// <summary>These marches have got another order since. The city's new one counts as 0.</summary>
+    public void ForgetDrags(ICollection<long> marches)
+    {
+        foreach (var (i, drag) in m_asked.ToList().Index())
+        {
+            if (drag != null && marches.Contains(drag.armyData?.objectId ?? 0))
+                m_asked[i] = null;
+        }
     }
 
     public ReenforceInfo? At(long entityId) => ByPlace.GetValueOrDefault(entityId);
@@ -68,7 +77,7 @@ internal sealed class Reinforcements
 
     public void Forget()
     {
-        (IsDragWaiting, Drag) = (false, null);
+        m_asked.Clear();
         ByPlace.Clear();
     }
 
@@ -87,7 +96,7 @@ internal sealed class Reinforcements
         }
         else if (march != null)
         {
-            Proxy<TroopProxy>().TroopMapMarCh(march.armyIndex, TroopAttackType.Reinforce, drag.reenId, drag.posInfo);
+            Proxy<TroopProxy>().GiveAlone(march, TroopAttackType.Reinforce, drag.reenId, drag.posInfo);
         }
         else
         {

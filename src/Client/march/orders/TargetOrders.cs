@@ -22,10 +22,8 @@ public static class TargetOrders
         }
         else if (TroopHelp.GetLandObjData(choice.objectId) is { } target)
         {
-            // The server refuses gatherers where others have come first.
-            var type = choice.panelType == OpenPanelType.Reinfore ? Reinforce : choice.isGathering ? Collect : TypeFor(target);
-            var targetId = type == Attack && target is RssCollectLandObjData point ? point.collectArmyObjectId : target.objectId;
-            Order(type, targetId, PlaceOf(target.objectPos));
+            var type = choice.panelType == OpenPanelType.Reinfore ? Reinforce : choice.order;
+            Order(type, type == Attack ? choice.enemyId : target.objectId, PlaceOf(target.objectPos));
         }
 
         void Order(TroopAttackType type, long targetId, TroopPosInfo place) =>

@@ -38,6 +38,7 @@ public sealed class TroopSave
 
         foreach (var preset in Parse(text))
             Add(preset);
+        Select(null);
         AnnounceGroup(TroopSaveNumType.Blue);
         Notify(CmdConstant.OnRefreshTroopSave);
     }

@@ -19,6 +19,7 @@ internal sealed class WaitingMark
     /// <summary>Where the control was tapped; null if it has not been, and may be on a page that is hidden.</summary>
     private readonly Vector3? m_place;
 
+    private readonly UIInfo? m_window = CoreUtils.uiManager.Newest;
     private readonly Timer m_patience;
     private SceneObject? m_spinner;
     private int m_waits = 1;
@@ -76,7 +77,10 @@ internal sealed class WaitingMark
         }
 
         m_spinner = spinner;
-        spinner.SetParent(control ?? CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object);
+
+        // Once the player has left the window, it must not turn on a button of the next one.
+        var layer = CoreUtils.uiManager.Newest == m_window ? UILayer.TipLayer : UILayer.FullViewLayer;
+        spinner.SetParent(control ?? CoreUtils.uiManager.GetUILayer(layer).Object);
         if (control == null)
             spinner.SetAsFirstSibling();
         spinner.LocalScale = Vector3.One * (control?.Rect() is { } rect ? Math.Min(1, rect.Height / spinner.Rect()!.Height) : 1);

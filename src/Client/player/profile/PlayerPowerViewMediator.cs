@@ -10,6 +10,7 @@ public sealed class PlayerPowerViewMediator(SceneObject go) : WindowMediator<Pla
     private const int HighestPower = 610009, Victories = 610010, Defeats = 610011, Losses = 610012, Scouted = 610013;
     private const int Gathered = 610016, Sent = 610017, Helped = 610018;
     private const string CopyIcon = "ui_setting[btn_set_copy]";
+    private const double QuerySeconds = 10;
 
     private readonly KillTip m_kills = new();
     private OtherPlayerPowerViewData? m_other;
@@ -31,11 +32,8 @@ public sealed class PlayerPowerViewMediator(SceneObject go) : WindowMediator<Pla
             m_other = other;
         if (m_other is { OtherPlayerLordInfo: null })
             Player.SendQueryPlayerLordInfo(ShownId);
-        Request<MsgGS2CLBattleStatisticsReply>(() => Player.QueryBattleStatisticsInfo(ShownId), reply =>
-        {
-            m_battles = reply.ErrorCode == 0 ? reply.BattleStatistics : null;
-            BindUIData();
-        });
+        QueryBattles();
+        Every(QuerySeconds, QueryBattles);
     }
 
     protected override void BindUIData()
@@ -73,6 +71,12 @@ public sealed class PlayerPowerViewMediator(SceneObject go) : WindowMediator<Pla
         view.m_btn_ackTip_GameButton.OnClick(() => m_kills.Show(ShownId, view.m_btn_ackTip_GameButton));
         view.m_btn_changename_GameButton.OnClick(OnChangeName);
     }
+
+    private void QueryBattles() => Request<MsgGS2CLBattleStatisticsReply>(() => Player.QueryBattleStatisticsInfo(ShownId), reply =>
+    {
+        m_battles = reply.ErrorCode == 0 ? reply.BattleStatistics : null;
+        BindUIData();
+    });
 
     private void OnChangeName()
     {

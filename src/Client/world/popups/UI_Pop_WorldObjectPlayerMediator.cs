@@ -25,11 +25,33 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
         On(CmdConstant.FuncGuildEnd, OnGuideStepEnd);
         On(CmdConstant.LandObjRemove, gone => CloseIf(gone.Exists(data => data.objectId == m_city.objectId)));
         On(CmdConstant.MoveOtherCity, lord => CloseIf(lord == m_city.playerRid));
+        On([CmdConstant.MapUpdateOtherCityGuild, CmdConstant.AllianceJoinUpdate, CmdConstant.AllianceEixt], ShowLord);
     }
 
     protected override void InitData() => m_city = OpenData<CastleLandObjData>();
 
     protected override void BindUIData()
+    {
+        ShowLord();
+        if (m_city.isPlayerHave)
+            view.m_pl_pos.SetHeight(OwnHeight);
+        view.m_pl_pos.Introduce(m_city, Close);
+        if (!m_city.isPlayerHave)
+            Notify(CmdConstant.FuncGuideTrigger, GuideStage);
+    }
+
+    protected override void BindUIEvent()
+    {
+        view.m_UI_Item_WorldObjInfoTPlayer.m_btn_head_GameButton.OnClick(AfterClosing(OnHeadClick));
+        Buttons.m_UI_Model_1gbtn1.OnClick(AfterClosing(On1_1BtnClick));
+        Buttons.m_UI_Model_2gbtn1.OnClick(On2_1BtnClick);
+        Buttons.m_UI_Model_2gbtn2.OnClick(On2_2BtnClick);
+        Buttons.m_UI_Model_3gbtn1.OnClick(AfterClosing(On3_1BtnClick));
+        Buttons.m_UI_Model_3gbtn2.OnClick(AfterClosing(On3_2BtnClick));
+        Buttons.m_UI_Model_3gbtn3.OnClick(AfterClosing(On3_3BtnClick));
+    }
+
+    private void ShowLord()
     {
         var (city, plate, owner) = (m_city, view.m_pl_pos, view.m_UI_Item_WorldObjInfoTPlayer);
         var isAlly = !city.isPlayerHave && city.guildId != 0 && city.guildId == Proxy<PlayerProxy>().GuildId;
@@ -44,22 +66,6 @@ public sealed class UI_Pop_WorldObjectPlayerMediator(SceneObject go) : WindowMed
         var alliance = owner.m_UI_Item_line3.m_lbl_content_LanguageText;
         UIHelper.SetTextWithEllipsis(alliance, alliance.BaseText);
         plate.m_lbl_name_LanguageText.text = city.guildId == 0 ? city.playerName : Text(TaggedText, city.guildAbbName, city.playerName);
-        if (city.isPlayerHave)
-            plate.SetHeight(OwnHeight);
-        plate.Introduce(city, Close);
-        if (!city.isPlayerHave)
-            Notify(CmdConstant.FuncGuideTrigger, GuideStage);
-    }
-
-    protected override void BindUIEvent()
-    {
-        view.m_UI_Item_WorldObjInfoTPlayer.m_btn_head_GameButton.OnClick(AfterClosing(OnHeadClick));
-        Buttons.m_UI_Model_1gbtn1.OnClick(AfterClosing(On1_1BtnClick));
-        Buttons.m_UI_Model_2gbtn1.OnClick(On2_1BtnClick);
-        Buttons.m_UI_Model_2gbtn2.OnClick(On2_2BtnClick);
-        Buttons.m_UI_Model_3gbtn1.OnClick(AfterClosing(On3_1BtnClick));
-        Buttons.m_UI_Model_3gbtn2.OnClick(AfterClosing(On3_2BtnClick));
-        Buttons.m_UI_Model_3gbtn3.OnClick(AfterClosing(On3_3BtnClick));
     }
 
     private void CloseIf(bool hasGone)

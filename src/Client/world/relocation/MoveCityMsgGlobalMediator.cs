@@ -23,14 +23,10 @@ public sealed class MoveCityMsgGlobalMediator : GameMediator
     {
         if (notice.Position == null)
             return;
-        if (!PlayerProxy.LoadCityFinished)
-        {
-            Notify(CmdConstant.LoadFinishChangePos);
-            return;
-        }
 
+        // The wall can also fall while the game loads.
         MoveTo(notice.Position);
-        Notify(CmdConstant.ForceMoveCastle);
+        Notify(PlayerProxy.LoadCityFinished ? CmdConstant.ForceMoveCastle : CmdConstant.LoadFinishChangePos);
     }
 
     /// <summary>Comes at every login, which waits for it.</summary>

@@ -61,7 +61,7 @@ internal sealed class WaySearch(WayMap map)
             for (var around = 0; around < 9; around++)
             {
                 var (nextX, nextY) = (x + (around % 3) - 1, y + (around / 3) - 1);
-                if (map.IsFree(nextX, nextY) && map.IsFree(nextX, y) && map.IsFree(x, nextY))
+                if (map.CanStep(x, y, nextX, nextY))
                     Step(block, nextX + (nextY * WayMap.Side));
             }
 

@@ -24,7 +24,7 @@ internal static class Ways
 
     /// <summary>Whether one can be sent to stand there: on land, and not in the gate of a pass.</summary>
     public static bool CanStand(Turn turn, MapPoint place) =>
-        Land.Of(turn).IsFree(place, 0) && !Land.Of(turn).Ways.Gates.Any(gate => gate.Holds(Land.UnitsOf(place)));
+        Land.Of(turn).IsDry(place, 0) && !Land.Of(turn).Ways.Gates.Any(gate => gate.Holds(Land.UnitsOf(place)));
 
     /// <summary>The part of a way between the rims of two things. Where they touch, that is a single step.</summary>
     public static MapPoint[] Between(MapPoint[] way, long fromRadius, long toRadius)

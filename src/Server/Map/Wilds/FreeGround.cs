@@ -27,7 +27,7 @@ internal sealed class FreeGround
 
     /// <summary>A place within so much of the centre; null where there is no room. Forest is taken only for want of open ground.</summary>
     /// <param name="reach">Half the side of the square.</param>
-    /// <param name="apart">For a city: the least distance from everything else, of which a quarter has to be dry.</param>
+    /// <param name="apart">For a city: the least distance from everything else, of which a quarter has to be free.</param>
     /// <param name="suits">Whether a place will do.</param>
     /// <param name="attempts">More, the fewer places there are that will do.</param>
     public MapPoint? Take(long reach, long apart = 0, Predicate<MapPoint>? suits = null, int attempts = Attempts)
@@ -35,7 +35,7 @@ internal sealed class FreeGround
         for (var attempt = 0; attempt < attempts; attempt++)
         {
             var place = new MapPoint(_centre.X + _dice.NextInt64(-reach, reach), _centre.Y + _dice.NextInt64(-reach, reach));
-            if (!_land.IsFree(place, Math.Max(DryRadius, apart / 4000f)) || suits?.Invoke(place) == false
+            if (!(apart == 0 ? _land.IsDry(place, DryRadius) : _land.IsFree(place, Math.Max(DryRadius, apart / 4000f))) || suits?.Invoke(place) == false
                 || _taken.Exists(other => other.Place.DistanceTo(place) < Math.Max(apart, other.Distance))
                 || (attempt < attempts * 3 / 4 && !_land.IsClearing(place, OpenRadius)))
                 continue;

@@ -11,7 +11,7 @@ internal sealed class FundMall : Mall
     public static void Claim(Turn turn, MsgCL2GSRechargeReceiveFundRequest request, MsgGS2CLRechargeReceiveFundReply reply)
     {
         var row = turn.Tables.Find<RechargeFundDefine>((int)request.Id) ?? throw new Refusal(ErrorCode.KEcgeneralInvalidParameter);
-        var step = Offer.Of(turn, turn.Player, KRechargeMallTypeGrowthFund, row.id);
+        var step = Steps(turn, turn.Player).Find(step => step.Key == row.id)!;
         Refusal.Unless(step.Count > 0, ErrorCode.KEcrechargeNoFund);
         Refusal.Unless(Building.TownHallLevel(turn.Db, turn.Player.Id) >= row.needLv, ErrorCode.KEcrechargeCastleLevel);
         Refusal.Unless(step.ClaimTime == 0, ErrorCode.KEcrechargeAlreadyReceived);
@@ -34,8 +34,15 @@ internal sealed class FundMall : Mall
         }
     }
 
-    private static IEnumerable<Offer> Steps(Turn turn, Player player) =>
-        turn.Tables.All<RechargeFundDefine>().Select(row => Offer.Of(turn, player, KRechargeMallTypeGrowthFund, row.id));
+    /// <summary>Whoever has bought the fund owns the steps that a later version adds to it, too.</summary>
+    private static List<Offer> Steps(Turn turn, Player player)
+    {
+        var steps = turn.Tables.All<RechargeFundDefine>()
+            .Select(row => Offer.Of(turn, player, KRechargeMallTypeGrowthFund, row.id)).ToList();
+        if (steps.Find(step => step.Count > 0) is { } bought)
+            steps.FindAll(step => step.Count == 0).ForEach(step => (step.Count, step.BuyTime) = (bought.Count, bought.BuyTime));
+        return steps;
+    }
 
     private static RechargeMallData Entry(Offer step)
     {

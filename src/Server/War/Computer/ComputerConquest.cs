@@ -26,7 +26,7 @@ internal static class ComputerConquest
 
         // Where others have built already, they come too late.
         var sought = Alliances.All(turn).Select(other => Goal(turn, other.Id)?.Id).ToHashSet();
-        var provinces = ProvincesOf(turn, alliance, home);
+        var provinces = HolyPlaces.ProvincesOpenTo(turn, alliance.Id, home);
         var isBuilt = HolyPlaces.Grounds(turn).Select(ground => turn.Find<Entity>(ground.Id)!)
             .Where(site => IsFree(turn, site) && !sought.Contains(site.Id) && BordersOn(turn, site).Any(provinces.Contains))
             .OrderBy(site => site.Place.DistanceTo(home)).Take(3)
@@ -41,13 +41,6 @@ internal static class ComputerConquest
         var land = Territory.ActivePlots(turn, allianceId).ToList();
         return HolyPlaces.Grounds(turn).Where(ground => land.Exists(plot => ground.Plot.Touches(plot)))
             .Select(ground => turn.Find<Entity>(ground.Id)!).FirstOrDefault(site => IsFree(turn, site));
-    }
-
-    /// <summary>The one of the leader's city, and those that the alliance's passes lead to.</summary>
-    private static List<int> ProvincesOf(Turn turn, Alliance alliance, MapPoint home)
-    {
-        var passes = HolyPlaces.Of(turn, alliance.Id).Select(place => turn.Tables.Find<PassDefine>((int)place.Id)).OfType<PassDefine>().ToList();
-        return [Land.Of(turn).ProvinceAt(home), .. AllianceRules.ProvincesReached(passes, Land.Of(turn).ProvinceAt(home))];
     }
 
     private static int[] BordersOn(Turn turn, Entity site) => turn.Tables.Find<PassDefine>((int)site.Id) is { } pass

@@ -110,6 +110,13 @@ internal static class HolyPlaces
     public static bool LetsThrough(Turn turn, Player player, MapPoint pass) =>
         Of(turn, player.AllianceId).Exists(place => Landmarks.PlaceOf(turn, (int)place.Id).DistanceTo(pass) < Gate.HalfWidth * 1000);
 
+    /// <summary>The province of a place, and those that an alliance's passes lead to from there.</summary>
+    public static List<int> ProvincesOpenTo(Turn turn, long allianceId, MapPoint home)
+    {
+        var passes = Of(turn, allianceId).Select(place => turn.Tables.Find<PassDefine>((int)place.Id)).OfType<PassDefine>().ToList();
+        return [Land.Of(turn).ProvinceAt(home), .. AllianceRules.ProvincesReached(passes, Land.Of(turn).ProvinceAt(home))];
+    }
+
     [Bonuses]
     public static IEnumerable<Amount> Blessings(Turn turn, Player player) =>
         Of(turn, player.AllianceId).SelectMany(place => AttributeRules.OfHolyLand(turn.Tables, (int)place.Id));

@@ -62,9 +62,14 @@ internal static class Territory
         if (HolyPlaces.Grounds(turn).FirstOrDefault(ground => ground.Plot.Overlaps(cell)) is { Id: not 0 } holy)
             return (turn.Find<HolyPlace>(holy.Id)?.AllianceId ?? 0, true);
 
-        var building = turn.Find<Stronghold>(turn.Db.Find<ClaimedCell>(IdOf((cell.Column, cell.Row)))?.BuildingId ?? 0);
+        var building = ClaimantOf(turn, cell);
         return (building?.AllianceId ?? 0, building?.IsActive == true);
     }
+
+    /// <summary>The building of the player's alliance on whose land the city stands.</summary>
+    public static Stronghold? LandlordOf(Turn turn, Player player) =>
+        ClaimantOf(turn, Plot.Around(Castles.Of(turn, player).Place)) is { } building && building.AllianceId == player.AllianceId
+            ? building : null;
 
     public static bool IsOwnLand(Turn turn, Player player, MapPoint place) =>
         player.AllianceId != 0 && At(turn, place) == (player.AllianceId, true);
@@ -129,6 +134,9 @@ internal static class Territory
             Show(turn, building);
         }
     }
+
+    private static Stronghold? ClaimantOf(Turn turn, Plot cell) =>
+        turn.Find<Stronghold>(turn.Db.Find<ClaimedCell>(IdOf((cell.Column, cell.Row)))?.BuildingId ?? 0);
 
     private static int IdOf((int Column, int Row) cell) => cell.Column + (cell.Row * TerritoryRules.Side);
 

@@ -16,6 +16,9 @@ internal sealed class GarrisonRows(LandObjDataBase place)
     /// <summary>Of all armies, those on their way too.</summary>
     public long Soldiers { get; private set; }
 
+    /// <summary>Whether the server has told who is there.</summary>
+    public bool IsKnown => Proxy<TroopProxy>().GetReenforceInfo(place.objectId) != null;
+
     private static long OwnId => Proxy<PlayerProxy>().Rid;
 
     public void Update(long capacity, bool isUnderConstruction)
@@ -55,7 +58,7 @@ internal sealed class GarrisonRows(LandObjDataBase place)
         var marches = Proxy<TroopProxy>().GetArmyCount();
         var hasMarch = marches < MarchRules.Slots(Data, (int)Proxy<PlayerProxy>().Level) || marches != own;
         var takesOne = place is CastleLandObjData || isUnderConstruction || place.Family == MapFamily.AllianceMine;
-        return room > 0 && (place is CastleLandObjData || hasMarch) && !(takesOne && own > 0);
+        return IsKnown && room > 0 && (place is CastleLandObjData || hasMarch) && !(takesOne && own > 0);
     }
 
     private IEnumerable<AllianceBuildArmyLevel> Unfold(AllianceBuildArmyLevel row)

@@ -153,7 +153,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         Panel.m_pb_rogressBar_GameSlider.MaxValue = Math.Max(1, capacity);
         Panel.m_pb_rogressBar_GameSlider.Value = soldiers;
         Panel.m_lbl_pro_LanguageText.Set(SoldiersText, ClientUtils.FormatComma(soldiers), ClientUtils.FormatComma(capacity));
-        Panel.m_pb_rogressBar_GameSlider.SetVisible(!IsOpenCentre);
+        Panel.m_pb_rogressBar_GameSlider.SetVisible(!IsOpenCentre && m_rows.IsKnown);
         Panel.m_lbl_name_LanguageText.text = m_mapData is CastleLandObjData
             ? Text(CityText, AllianceProxy.FormatGuildName(m_allianceData.playerName, m_allianceData.guildAbbName, TaggedText))
             : m_buildInfo.Name;
@@ -191,7 +191,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         switch (row.prefab_index)
         {
             case GarrisonRows.JoinRow:
-                go.ViewAs<UI_Item_WarMemberJoinView>().m_btn_Join_GameButton.OnClick(Join);
+                go.ViewAs<UI_Item_WarMemberJoinView>().m_btn_Join_GameButton.OnOrder(Join);
                 break;
             case GarrisonRows.TroopsRow:
                 ShowTroops(go.ViewAs<UI_Item_WarMenberDetialView>(), [.. row.subItemData!]);

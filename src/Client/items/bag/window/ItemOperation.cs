@@ -25,6 +25,7 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
     {
         Action? operation = ((ItemType)item.type, item.subType) switch
         {
+            (KItemTypeResource, (int)CurrencyType.KCurrencyTypeVip) => UseVipPoints,
             (KItemTypeResource, _) or (KItemTypeGift, PlainChest) or (KItemTypeFunction, (int)KItemSubTypeAp) => Use,
             (KItemTypeGift, ChoiceChest) => () => OpenChest(BagGiftOpenParam.Choose),
             (KItemTypeGift, ExchangeChest) => () => OpenChest(BagGiftOpenParam.Exchange),
@@ -46,6 +47,13 @@ internal sealed class ItemOperation(ItemDefine item, long count, Action<int, lon
         Alert.CreateAlert(textId).SetLeftButton(confirmed, Text(ConfirmText)).SetRightButton(null, Text(CancelText)).Show();
 
     private void Use() => use(item.item_id, count);
+
+    private void UseVipPoints()
+    {
+        var meter = PointMeter.Of(UseItemType.kVipPoint);
+        if (!meter.RefusedAtHighestLevel())
+            meter.UnlessWasted(item, count, Use);
+    }
 
     private void OpenChest(int showType) =>
         UI.s_bagGiftOpen.Show(new BagGiftOpenParam { ItemId = item.item_id, Num = count, ShowType = showType });

@@ -8,6 +8,9 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
     /// <summary>What closes often makes room for a window that the player has asked for, and that still loads.</summary>
     private const double QuietSeconds = 1;
 
+    /// <summary>The first purchase comes with a new town hall, when the player has other things to do.</summary>
+    private const double RestSeconds = 6;
+
     /// <summary>The packs that have not popped up yet; null until the server has listed them.</summary>
     private Queue<LimitTimePackageInfo>? m_queue;
 
@@ -18,6 +21,9 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
     private bool m_infoRefresh;
 
     private double m_quietAt = double.PositiveInfinity;
+
+    /// <summary>When the town hall has risen, or the player has last touched anything.</summary>
+    private double m_busyAt;
 
     private static RechargeProxy Malls => Proxy<RechargeProxy>();
 
@@ -33,6 +39,8 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
     {
         if (m_infoRefresh)
             (m_infoRefresh, m_quietAt) = (false, Time.RealNow + QuietSeconds);
+        if (Input.PointerHeld)
+            m_busyAt = Time.RealNow;
         if (Time.RealNow < m_quietAt)
             return;
 
@@ -57,7 +65,7 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
         On(CmdConstant.AgeEnd, () => m_isDuringAge = false);
         On([CmdConstant.ShowNPCDiaglog, CmdConstant.ShowChapterDiaglog], () => m_isInDialog = true);
         On([CmdConstant.OnNPCDiaglogEnd, CmdConstant.OnChapterDiaglogEnd], () => m_isInDialog = false);
-        On(CmdConstant.UpdateMainRoleLevel, () => m_firstChargePop = CheckChargePop());
+        On(CmdConstant.UpdateMainRoleLevel, () => (m_firstChargePop, m_busyAt) = (CheckChargePop(), Time.RealNow));
         On(CmdConstant.CreateTempBuildBegin, () => m_creatingTempBuild = true);
         On(CmdConstant.CreateTempBuildEnd, () => m_creatingTempBuild = false);
         On(
@@ -111,7 +119,9 @@ public sealed class GlobalLimitTimePackageMediator : GameMediator
 
         // The player may have bought it in the mall meanwhile.
         m_firstChargePop = m_firstChargePop && !Malls.IsFirstRechargeDone();
-        if (!m_firstChargePop && m_queue is not { Count: > 0 })
+        if (m_firstChargePop && Time.RealNow < m_busyAt + RestSeconds)
+            m_quietAt = m_busyAt + RestSeconds;
+        else if (!m_firstChargePop && m_queue is not { Count: > 0 })
             Malls.IsPopLimitTimePackageEnd |= m_queue != null;
         else if (!RechargeProxy.HideRecharge && IsMallOpen)
             PopNext();

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>A bargain: its box, or on its back what the box holds.</summary>
 public partial class UI_Item_ChargeDayCheapItem_SubView
 {
-    private const int GemsText = 800185;
+    private const int GemsText = 800185, BoughtText = 1975057, MasteredText = 1975087;
 
     private List<RewardGroupData> m_rewards = [];
 
@@ -22,6 +22,7 @@ public partial class UI_Item_ChargeDayCheapItem_SubView
         var isBought = malls.isDailyGiftBought(row.id) || m_rewards.Count == 0;
         ClientUtils.LoadSprite(m_img_box_PolygonImage, isBought ? row.icon.Insert(row.icon.Length - 1, "_open") : row.icon);
         m_lbl_bought_LanguageText.SetVisible(isBought);
+        m_lbl_bought_LanguageText.Set(m_rewards.Count == 0 ? MasteredText : BoughtText);
         m_btn_buy.SetVisible(!isBought);
         m_btn_buy.m_lbl_Text_LanguageText.text = malls.GetPriceString(row.price);
         m_btn_buy.m_btn_languageButton_GameButton.OnClick(() => Proxy<RechargeProxy>().Buy(row.price));

@@ -75,6 +75,7 @@ internal static class CityDrop
 
     private static void OnTouchCollectRssItemEnd(RssCollectLandObjData point)
     {
+        var order = new OpenPanelData(point.objectId, OpenPanelType.Common);
         if (point.playerRid == 0 || TargetOrders.IsFriend(point.playerRid))
             Open();
         else if (Proxy<RallyTroopsProxy>().IsWasFever(point.objectId, OpenPanelType.Common, Attack))
@@ -86,7 +87,7 @@ internal static class CityDrop
                 Open();
         }
 
-        void Open() => Orders.OpenCreateArmyPanel(point.objectId);
+        void Open() => Orders.OpenCreateArmyPanel(order);
     }
 
     private static void OnTouchAllianceBuildingEnd(LandObjDataBase building)

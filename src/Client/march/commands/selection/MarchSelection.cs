@@ -43,6 +43,7 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
         var id = march.objectId;
         var (isNew, isInGroup) = (id != m_oldSelectArmObjectId, CheckIsInMultSelectTroops(id));
         (source.Kind, source.MarchId, source.BuildingId, Marches.CurSelectTroopId) = (Kinds.March, id, 0, id);
+        Marches.IsSelectionOrdered = false;
         if (Data.Find<HeroDefine>(TroopDataHelp.GetMainHeroId(march)) is { } hero)
             AudioManager.Instance.PlaySound(hero.voiceSelect);
 
@@ -96,6 +97,7 @@ internal sealed class MarchSelection(CommandSource source, OrderLines lines)
             m_group.Add(id);
 
         Marches.AddMultiSelectTroopId(id);
+        Marches.IsSelectionOrdered = false;
         source.Kind = Kinds.March;
         IsDoubleClick |= !Marches.IsArmyPopUITargetMarch;
     }

@@ -35,6 +35,7 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     {
         if (m_mapObjectInfoEntity is not { } ally)
         {
+            TransportMsgGlobalMediator.TellNoAlly();
             After(ClosingDelay, Close);
             return;
         }

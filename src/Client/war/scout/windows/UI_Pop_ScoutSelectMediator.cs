@@ -53,7 +53,11 @@ public sealed class UI_Pop_ScoutSelectMediator(SceneObject go) : WindowMediator<
     private int GetNearestIndex() => Enumerable.Range(0, Math.Min(Scouts.GetScoutNum(), Heads.Length)).Select(i => Scouts.GetScoutInfo(i)!)
         .MinBy(scout => (!scout.IsFree() || Scouts.IsOrdered(scout.scoutIndex), IsInFog(scout) ? 0 : GetMarchTime(scout)))!.scoutIndex - 1;
 
-    private int GetMarchTime(ScoutProxy.ScoutInfo scout) => (int)(Vector2.Distance(scout.Place(), Target) / Scouts.GetScoutSpeed());
+    private int GetMarchTime(ScoutProxy.ScoutInfo scout)
+    {
+        var isFirstTrip = m_param.targetIndex == 0 && !Proxy<GuideProxy>().IsHasCompletedRecord((int)EnumNewbieGuide.ExploreFog);
+        return (int)(Vector2.Distance(scout.Place(), Target) / (Scouts.GetScoutSpeed() * (isFirstTrip ? ScoutRules.FirstTripHaste : 1)));
+    }
 
     private void OnScoutSelected(int index)
     {

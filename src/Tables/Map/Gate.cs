@@ -1,11 +1,11 @@
 using System.Numerics;
 
-namespace Server;
+namespace Tables;
 
 /// <summary>A pass as a line across its gap in the ridge. In client units.</summary>
 /// <param name="Middle">Where the pass stands.</param>
 /// <param name="Through">The direction in which one walks through it.</param>
-internal sealed record Gate(Vector2 Middle, Vector2 Through)
+public sealed record Gate(Vector2 Middle, Vector2 Through)
 {
     /// <summary>The line reaches well into the mountains on both sides.</summary>
     public const float HalfWidth = 30;

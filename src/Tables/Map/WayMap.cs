@@ -1,12 +1,12 @@
 using System.Numerics;
 
-namespace Server;
+namespace Tables;
 
 /// <summary>
 /// Where one can walk. Straight lines are tested on the mask; detours are searched on blocks of 4 × 4 of its cells, of which only the
 /// wholly free ones count. In client units.
 /// </summary>
-internal sealed class WayMap
+public sealed class WayMap
 {
     public const int Side = BlockedGround.Side / CellsInBlock;
 
@@ -23,7 +23,7 @@ internal sealed class WayMap
         for (var y = 0; y < BlockedGround.Side; y++)
         {
             for (var x = 0; x < BlockedGround.Side; x++)
-                _isFree[(x / CellsInBlock) + (y / CellsInBlock * Side)] &= !ground.IsBlocked(x, y);
+                _isFree[(x / CellsInBlock) + (y / CellsInBlock * Side)] &= !ground.IsImpassable(x, y);
         }
 
         Gates = [.. passes.Select(middle => new Gate(middle, DirectionThrough(middle)))];
@@ -40,6 +40,9 @@ internal sealed class WayMap
     public static Vector2 MiddleOf(int block) => (new Vector2(block % Side, block / Side) * BlockWidth) + new Vector2(15, 14);
 
     public bool IsFree(int x, int y) => x is >= 0 and < Side && y is >= 0 and < Side && _isFree[x + (y * Side)];
+
+    /// <summary>Whether one gets from a free block to the next, which may touch it with a corner only.</summary>
+    public bool CanStep(int x, int y, int nextX, int nextY) => IsFree(nextX, nextY) && IsFree(nextX, y) && IsFree(x, nextY);
 
     /// <summary>Whether the straight line meets no water, no mountain and none of the closed gates.</summary>
     public bool IsClear(Vector2 from, Vector2 to, Gate[] closed) =>
@@ -66,7 +69,7 @@ internal sealed class WayMap
         var (stepX, stepY) = (way.X < 0 ? -1 : 1, way.Y < 0 ? -1 : 1);
         var (spanX, spanY) = (1d / Math.Abs(way.X), 1d / Math.Abs(way.Y));
         var (nextX, nextY) = ((stepX > 0 ? x + 1 - from.X : from.X - x) * spanX, (stepY > 0 ? y + 1 - from.Y : from.Y - y) * spanY);
-        for (var steps = Math.Abs((int)MathF.Floor(to.X) - x) + Math.Abs((int)MathF.Floor(to.Y) - y); !_ground.IsBlocked(x, y); steps--)
+        for (var steps = Math.Abs((int)MathF.Floor(to.X) - x) + Math.Abs((int)MathF.Floor(to.Y) - y); !_ground.IsImpassable(x, y); steps--)
         {
             if (steps == 0)
                 return true;
