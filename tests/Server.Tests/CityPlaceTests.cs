@@ -38,6 +38,23 @@ public sealed class CityPlaceTests : WorldTest
         Assert.Equal(dry, PlaceOf(Enter(1)));
     }
 
+    [Fact]
+    public void A_city_that_has_moved_to_the_shore_stays_there_over_a_restart()
+    {
+        var player = Enter();
+        var home = PlaceOf(player);
+        Gm(player, "clearfog", "give gems 1200");
+        var shore = Enumerable.Range(0, 400_000).Select(step => home + new Vector2((step % 633) - 316.5f, (step / 633) - 316.5f))
+            .First(place => !s_ground.Touches(place, 3) && s_ground.Touches(place, 5)
+                && s_tiles.ZoneAt(place.X, place.Y) == s_tiles.ZoneAt(home.X, home.Y));
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSMoveCastleRequest
+            { Type = MoveCastleType.KMoveCastleTypePosition, Position = new() { X = (long)(shore.X * 1000), Y = (long)(shore.Y * 1000) } }));
+
+        Restart();
+
+        Assert.Equal(shore, PlaceOf(Enter()));
+    }
+
     /// <summary>On an island, and at the foot of a ridge where the land bears the number of the other side.</summary>
     [Theory]
     [InlineData(75, 77)]

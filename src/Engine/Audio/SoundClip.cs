@@ -21,8 +21,9 @@ internal sealed unsafe class SoundClip
         stream.ReadExactly(header);
         Channels = BinaryPrimitives.ReadInt16LittleEndian(header[22..]);
         Rate = BinaryPrimitives.ReadInt32LittleEndian(header[24..]);
-        if (!header.StartsWith("RIFF"u8) || !header[36..].StartsWith("data"u8) || header[34] != 16 || Channels is not (1 or 2) || Rate <= 0)
-            throw new InvalidDataException($"\"{path}\" is no plain 16-bit WAV file.");
+        if (!header.StartsWith("RIFF"u8) || !header[36..].StartsWith("data"u8) || header[34] != 16 || Channels is not (1 or 2) || Rate <= 0
+            || stream.Length < HeaderLength + (2 * Channels))
+            throw new InvalidDataException($"\"{path}\" is no plain 16-bit WAV file with a sound.");
         Frames = (int)((stream.Length - HeaderLength) / (2 * Channels));
 
         using var file = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, true);

@@ -77,8 +77,8 @@ internal static class Scouts
     {
         var (scout, entity) = (turn.Find<Scout>(scoutId)!, turn.Find<Entity>(scoutId)!);
         var (player, target) = (turn.PlayerOf(scout.PlayerId), turn.Find<Entity>(entity.TargetId));
-        if (scout.Errand == KScoutCommandTargetVisitCave)
-            Discoveries.ExploreCave(turn, player, target!);
+        if (scout.Errand == KScoutCommandTargetVisitCave && target != null)
+            Discoveries.ExploreCave(turn, player, target);
         else if (scout.Errand == KScoutCommandTargetDoScout)
             SpyReports.Send(turn, player, ScoutCommonContent.Parser.ParseFrom(scout.Orders), target);
 
@@ -104,12 +104,15 @@ internal static class Scouts
         Refusal.Unless(!Fog.BlockOf(scout.FogTile, side).All(fog.IsOpen), ErrorCode.KEcscoutAlreadyClear);
 
         var (from, goal) = (turn.Find<Entity>(scout.Id)!.PlaceAt(turn), Fog.MiddleOf(scout.FogTile));
-        var home = Land.Of(turn).ProvinceAt(from);
+        var land = Land.Of(turn);
         var places = Fog.Around(goal, side).Select(Fog.MiddleOf).Where(place => Ways.CanStand(turn, place))
             .OrderBy(goal.DistanceTo).ToList();
-        var way = places.Take(1).Concat(places.Where(place => Land.Of(turn).ProvinceAt(place) == home).Take(Attempts))
+        var way = places.Take(1).Concat(places.Where(IsJoined).Take(Attempts))
             .Select(place => Ways.Find(turn, player, from, place)).FirstOrDefault(found => found != null);
         SetOut(turn, scout, KScoutCommandTargetClearFog, way);
+
+        bool IsJoined(MapPoint place) =>
+            land.ProvinceAt(place) == land.ProvinceAt(from) && land.IsFree(place, 0) == land.IsFree(from, 0);
     }
 
     private static void GoToCave(Turn turn, Player player, Scout scout, ScoutCommand command)

@@ -8,8 +8,8 @@ internal static class Castles
 {
     private const int Spacing = BirthPlots.Spacing * 1000;
 
-    /// <summary>In client units: the free ground that a city needs, and what a new one gets, with room for its first mines.</summary>
-    private const float Radius = 6, RadiusAtBirth = 24;
+    /// <summary>In client units: the free ground that a new city gets, with room for its first mines, and what of that is without forest.</summary>
+    private const float RoomAtBirth = 24, ClearingAtBirth = 8;
 
     public static Entity Of(Turn turn, Player player) => turn.Find<Entity>(player.CastleEntityId)!;
 
@@ -27,13 +27,13 @@ internal static class Castles
     /// </summary>
     public static void MoveStranded(Turn turn)
     {
-        foreach (var city in All(turn).Where(city => !Land.Of(turn).IsFree(city.Place, Radius)))
+        foreach (var city in All(turn).Where(city => !Land.Of(turn).IsFree(city.Place, 0)))
         {
             var lord = turn.PlayerOf(city.OwnerId);
-            if (!Land.Of(turn).IsDry(city.Place, Radius))
-                Displace(turn, lord);
-            else if (!Land.Of(turn).IsFree(city.Place, 0))
+            if (Land.Of(turn).IsDry(city.Place, 0))
                 Relocation.HelpAway(turn, lord);
+            else
+                Displace(turn, lord);
         }
     }
 
@@ -116,7 +116,7 @@ internal static class Castles
         var cities = turn.Db.Query<Entity>("select X, Y from entities where Type = ?", EntityType.KEntityTypeCastle);
         var free = BirthPlots.All.Select(plot => new MapPoint(plot.X * 1000L, plot.Y * 1000L))
             .Where(plot => cities.TrueForAll(city => city.Place.DistanceTo(plot) >= apart) && land.IsInBirthProvince(plot)
-            && land.IsFree(plot, RadiusAtBirth) && land.IsClearing(plot, Radius + 2)
+            && land.IsFree(plot, RoomAtBirth) && land.IsClearing(plot, ClearingAtBirth)
             && suits?.Invoke(plot) != false).Take(1).ToArray();
         Refusal.Unless(free.Length > 0, ErrorCode.KEcnoFreeGs);
         Wilds.ClearAround(turn, free[0], FreeGround.FromCity);

@@ -52,6 +52,17 @@ public sealed class MaintenanceTests : LoginTest
     }
 
     [Fact]
+    public void Whoever_lets_the_computer_sleep_through_the_maintenance_is_let_in_when_it_wakes()
+    {
+        Announce(-60, 7200);
+        Start();
+        WaitFor(UI.s_Maintain);
+        Clock.Sleep(10_800);
+
+        ReachChoice();
+    }
+
+    [Fact]
     public void Refreshing_is_throttled_and_finds_out_that_the_maintenance_was_called_off()
     {
         Announce(-60, 93_800);

@@ -21,6 +21,8 @@ public sealed class ConfigurationTests : PlatformTest
         config.serverTime = 1_700_000_000;
         Clock.Advance(2.7);
         Assert.Equal(1_700_000_002, config.serverTime);
+        Clock.Sleep(3600);
+        Assert.Equal(1_700_003_602, config.serverTime);
     }
 
     [Fact]

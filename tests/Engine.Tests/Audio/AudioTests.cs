@@ -103,6 +103,16 @@ public sealed class AudioTests : EngineTest
         Assert.InRange(left, 0.01f, right / 2);
     }
 
+    /// <summary>The sound device calls the mixer, and an exception there would end the program.</summary>
+    [Fact]
+    public void A_sound_file_that_was_cut_off_is_silent()
+    {
+        File.WriteAllBytes(Path.Combine(AppFolders.Content, "audio", "loud.wav"), OneSecondOf(0.8f)[..45]);
+        Audio.Post("war");
+        Assert.Equal(0, Loudest().Left);
+        Assert.Contains(Logged, message => message.Contains("loud.wav"));
+    }
+
     [Fact]
     public void Many_loud_sounds_together_do_not_clip()
     {

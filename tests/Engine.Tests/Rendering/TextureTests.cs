@@ -33,6 +33,24 @@ public sealed class TextureTests : DrawingTest
     }
 
     [Fact]
+    public void ADamagedFileOfAnAtlasCostsOnlyItsOwnSprites()
+    {
+        const string Index = """{ "pages": ["NAME.png"], "sprites": { "NAME": { "page": 0, "rect": [0, 0, 2, 2] } } }""";
+        var folder = Directory.CreateTempSubdirectory();
+        new Texture(4, 4).SavePng(Path.Combine(folder.FullName, "whole.png"));
+        foreach (var name in (string[])["whole", "lost"])
+            File.WriteAllText(Path.Combine(folder.FullName, $"{name}.json"), Index.Replace("NAME", name));
+        File.WriteAllText(Path.Combine(folder.FullName, "cut.json"), Index[..20]);
+
+        var atlas = SpriteAtlas.Load(folder.FullName);
+        Assert.Equal(4, atlas.Find("whole")!.Texture.Width);
+        Assert.Equal(default, atlas.Find("lost")!.Texture.GetPixel(0, 0));
+        Assert.Equal(2, Logged.Count(message => message.Contains("cut.json") || message.Contains("lost.png")));
+        Logged.Clear();
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void WhatIsReadAheadInVainIsLetGoAlthoughAnEarlierPictureIsReadAgain()
     {
         var folder = Directory.CreateTempSubdirectory();

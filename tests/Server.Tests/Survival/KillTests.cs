@@ -77,7 +77,7 @@ public sealed class KillTests : IDisposable
         else
             server.Kill();
 
-        Assert.DoesNotContain(server.Complaints, line => line.Length > 0 && !line.StartsWith("The world ", StringComparison.Ordinal));
+        Assert.DoesNotContain(server.Complaints, line => line.Length > 0 && !line.Contains(" The world ", StringComparison.Ordinal));
         await Task.WhenAll(lives);
 
         async Task PlayOn()

@@ -32,7 +32,7 @@ internal static class Departure
         if (marches.IsHaveCollect())
             return Refuse(GatheringText);
         if (Proxy<TransportProxy>().IsHaveMyTransport())
-            return false;
+            return Refuse(CallHomeText);
         return !Proxy<ScoutProxy>().isHaveScoutMap() || Refuse(ScoutingText);
 
         bool Refuse(int text)

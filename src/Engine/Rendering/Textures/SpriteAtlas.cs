@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The sprites of one atlas folder: every index file in it, and their pages, each opened when it is first needed.</summary>
+/// <summary>
+/// The sprites of one atlas folder: every index file in it, and their pages, each opened when it is first needed. A damaged file is logged
+/// and costs only its own sprites: those of a page are clear, and those of an index are missing.
+/// </summary>
 public sealed class SpriteAtlas : IDisposable
 {
     // More halvings would mix neighbours across the gaps between them.
@@ -20,7 +23,17 @@ public sealed class SpriteAtlas : IDisposable
     {
         var atlas = new SpriteAtlas(Path.GetFileName(Path.TrimEndingDirectorySeparator(folder)));
         foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
-            atlas.AddIndex(file);
+        {
+            try
+            {
+                atlas.AddIndex(file);
+            }
+            catch (Exception error) when (error is IOException or InvalidDataException or JsonException)
+            {
+                Log.Error($"\"{file}\" is damaged: {error.Message}");
+            }
+        }
+
         return atlas;
     }
 
@@ -52,11 +65,19 @@ public sealed class SpriteAtlas : IDisposable
 
     private Texture LoadPage(string path, bool isStretched)
     {
-        var page = Texture.Open(path);
-        page.Source!.MayBeHalved = !isStretched;
-        page.Name = Name;
-        page.MipLevels = PageMipLevels;
-        return page;
+        try
+        {
+            var page = Texture.Open(path);
+            page.Source!.MayBeHalved = !isStretched;
+            page.Name = Name;
+            page.MipLevels = PageMipLevels;
+            return page;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException)
+        {
+            Log.Error(error.Message);
+            return new Texture(1, 1) { Name = Name };
+        }
     }
 
     private void AddIndex(string file)

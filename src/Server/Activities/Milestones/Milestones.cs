@@ -56,10 +56,11 @@ internal static class Milestones
         BeginNext(turn);
     }
 
-    /// <summary>A chapter that has been set aside is told no end.</summary>
+    /// <summary>The end of a chapter can have passed while that was set aside.</summary>
     public static void Resume(Turn turn)
     {
-        if (Milestone.Current(turn) is { } current)
+        if (Milestone.Current(turn) is { } current
+            && turn.Db.ExecuteScalar<int>("select count(*) from due where Kind = ? and Subject = ?", Ending, current.Id) == 0)
             turn.Schedule(Ending, current.Id, current.End);
     }
 

@@ -7,15 +7,22 @@ public class TessivAppConfig(ISdkObject? handle = null) : TessivObject(handle)
     private bool m_isRead;
     private long m_serverTime;
     private double m_timeSaveServerTime;
+    private DateTimeOffset m_dateSaveServerTime = Time.Clock.GetUtcNow();
 
-    /// <summary>Seconds since 1970. Once set it runs on with real time, whatever the device's clock does.</summary>
+    /// <summary>Seconds since 1970. Once set it runs on with real time, whether the device's date is put back or the computer sleeps.</summary>
     public long serverTime
     {
-        get => m_serverTime + (long)(Time.RealNow - m_timeSaveServerTime);
+        get
+        {
+            // While it sleeps only the date goes on.
+            var byDate = (Time.Clock.GetUtcNow() - m_dateSaveServerTime).TotalSeconds;
+            return m_serverTime + (long)Math.Max(Time.RealNow - m_timeSaveServerTime, byDate);
+        }
+
         set
         {
             m_serverTime = value;
-            m_timeSaveServerTime = Time.RealNow;
+            (m_timeSaveServerTime, m_dateSaveServerTime) = (Time.RealNow, Time.Clock.GetUtcNow());
         }
     }
 
