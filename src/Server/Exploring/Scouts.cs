@@ -77,8 +77,8 @@ internal static class Scouts
     {
         var (scout, entity) = (turn.Find<Scout>(scoutId)!, turn.Find<Entity>(scoutId)!);
         var (player, target) = (turn.PlayerOf(scout.PlayerId), turn.Find<Entity>(entity.TargetId));
-        if (scout.Errand == KScoutCommandTargetVisitCave)
-            Discoveries.ExploreCave(turn, player, target!);
+        if (scout.Errand == KScoutCommandTargetVisitCave && target != null)
+            Discoveries.ExploreCave(turn, player, target);
         else if (scout.Errand == KScoutCommandTargetDoScout)
             SpyReports.Send(turn, player, ScoutCommonContent.Parser.ParseFrom(scout.Orders), target);
 

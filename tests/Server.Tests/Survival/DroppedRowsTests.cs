@@ -12,7 +12,7 @@ public sealed class DroppedRowsTests : WorldTest
         Restart();
         var player = Enter();
         Gm(player, ["guide", .. File.ReadAllLines(Path.Combine(Options.Content, "scenarios", "grown.txt"))]);
-        Gm(player, $"capture {Temple}", $"capture {Pass}", "war fort", "war flag", "spawn food 4 -16 -6", "march -16 -6 800", "march 8 -12 500");
+        Gm(player, "clearfog 60", $"capture {Temple}", $"capture {Pass}", "war fort", "war flag", "spawn food 4 -16 -6", "march -16 -6 800", "march 8 -12 500");
         Server.Run(FoundCentre);
         Gm(player, "fight 1014 300 1009");
         for (var seconds = 0; Fighters().All(fighter => fighter.Statuses.Count == 0); seconds++)
@@ -22,6 +22,10 @@ public sealed class DroppedRowsTests : WorldTest
         }
 
         Gm(player, "attackme 100000");
+        var cave = Server.Run(NearestCave);
+        var visit = new ScoutCommand { TargetType = ScoutCommandTarget.KScoutCommandTargetVisitCave, TargetId = (ulong)cave };
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSScoutRequest { ScoutIndex = 1, Command = visit }));
+        Server.Run(BesiegeTemple);
         var before = Holdings();
         var dropped = new Dictionary<Type, int[]>
         {
@@ -35,7 +39,7 @@ public sealed class DroppedRowsTests : WorldTest
             [typeof(AllianceBuildingTypeDefine)] = [WoodCentre],
             [typeof(TempleDefine)] = [Temple],
             [typeof(PassDefine)] = [Pass],
-            [typeof(CaveDefine)] = Ids("min(Id) from entities where Type = 113"),
+            [typeof(CaveDefine)] = [(int)cave],
             [typeof(EvolutionMilestoneDefine)] = Ids("max(Id) from milestones"),
         };
 
@@ -75,6 +79,29 @@ public sealed class DroppedRowsTests : WorldTest
         var row = turn.Tables.Get<AllianceBuildingTypeDefine>(WoodCentre);
         Construction.Finish(turn, Construction.Found(turn, alliance, row, new MapPoint(flag.X + 9000, flag.Y + 9000)));
         return 0;
+    }
+
+    private static long NearestCave(Turn turn) => turn.Query<Entity>("select * from entities where Type = ?", EntityType.KEntityTypeCave)
+        .MinBy(cave => cave.Place.DistanceTo(Castles.Of(turn, turn.PlayerOf(1)).Place))!.Id;
+
+    /// <summary>An army of the alliance's is in it, and a stranger's fights that.</summary>
+    private static int BesiegeTemple(Turn turn)
+    {
+        var temple = turn.Find<Entity>(Temple)!;
+        var lords = ComputerPlayers.Neighbours(turn).FindAll(lord => Marches.Of(turn, lord).Count == 0).ToLookup(lord => lord.AllianceId == turn.PlayerOf(1).AllianceId);
+        Put(lords[true].First(), MarchCommandTarget.KMarchCommandTargetJoinReenforce, MarchCommandStatus.KMarchCommandStatusReenforce, Temple);
+        Battles.Engage(turn, Put(lords[false].First(), MarchCommandTarget.KMarchCommandTargetBattle, MarchCommandStatus.KMarchCommandStatusMoving, 0), temple);
+        return 0;
+
+        Entity Put(Player lord, MarchCommandTarget errand, MarchCommandStatus status, long host)
+        {
+            var march = ComputerMarches.Muster(turn, lord)!;
+            var entity = march.Entity(turn);
+            (march.Status, march.HostId) = (status, host);
+            (entity.Errand, entity.TargetId, entity.Place) = (errand, Temple, temple.Place);
+            turn.Save(march);
+            return turn.Save(entity);
+        }
     }
 
     /// <summary>His civilisation, his soldiers of the two kinds wherever they are, his captain, and what his alliance holds.</summary>

@@ -56,7 +56,7 @@ internal static class Milestones
         BeginNext(turn);
     }
 
-    /// <summary>A chapter that has been set aside is told no end.</summary>
+    /// <summary>The end of a chapter can have passed while that was set aside.</summary>
     public static void Resume(Turn turn)
     {
         if (Milestone.Current(turn) is { } current

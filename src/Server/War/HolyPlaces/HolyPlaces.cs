@@ -40,11 +40,11 @@ internal static class HolyPlaces
 
     public static Plot GroundOf(Turn turn, Entity place) => Grounds(turn).First(ground => ground.Id == place.Id).Plot;
 
-    /// <summary>What the two tables have in common.</summary>
+    /// <summary>What the two tables have in common; nothing for a place that they have dropped, which is about to leave the map.</summary>
     public static (int Guards, int Capacity, int Reward, int OpensAfter, int Protection) RulesOf(Turn turn, Entity place) =>
-        place.Type == KEntityTypeTemple && turn.Tables.Get<TempleDefine>(place.ConfigId) is var temple
+        place.Type == KEntityTypeTemple && turn.Tables.Find<TempleDefine>(place.ConfigId) is { } temple
             ? (temple.monster_id, temple.army_capacity, temple.capture_reward, temple.initProtectTime, temple.protectTime)
-            : turn.Tables.Get<PassDefine>(place.ConfigId) is var pass
+            : turn.Tables.Find<PassDefine>(place.ConfigId) is { } pass
             ? (pass.monster_id, pass.army_capacity, pass.capture_reward, pass.initProtectTime, pass.protectTime) : default;
 
     public static bool IsOpen(Turn turn, Entity place) => turn.Find<HolyPlace>(place.Id) != null || turn.Now >= OpeningTime(turn, place);
