@@ -8,6 +8,7 @@ namespace Engine;
 public sealed unsafe partial class Window
 {
     private bool _isPumping;
+    private ulong _pumpTime, _lastPumpTime;
     private int _textEntryChanges;
     private Vector2 _caret;
 
@@ -23,6 +24,7 @@ public sealed unsafe partial class Window
     public void PumpEvents()
     {
         SDL_Event next;
+        (_lastPumpTime, _pumpTime) = (_pumpTime, SDL_GetTicksNS());
         _isPumping = true;
         while (SDL_PollEvent(&next))
             Handle(next);
@@ -100,7 +102,7 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 MovePointer(next.button.x, next.button.y);
-                InputFeed.Press(age: (SDL_GetTicksNS() - next.button.timestamp) / 1e9);
+                InputFeed.Press(AgeOf(next.button.timestamp));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 MovePointer(next.button.x, next.button.y);
@@ -133,6 +135,11 @@ public sealed unsafe partial class Window
                 break;
         }
     }
+
+    /// <summary>
+    /// The seconds since an event. X11's get their time only when they are fetched, and so have come at some moment since the last fetch.
+    /// </summary>
+    private double AgeOf(ulong timestamp) => (SDL_GetTicksNS() - (timestamp < _pumpTime ? timestamp : _lastPumpTime)) / 1e9;
 
     private void FollowTextEntry()
     {

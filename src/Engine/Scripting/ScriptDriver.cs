@@ -19,8 +19,11 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
     /// <summary>In pixels. More than a resting hand strays.</summary>
     private const float HandsWay = 30;
 
-    /// <summary>Nobody taps sooner at the same place on what has only just come up there.</summary>
+    /// <summary>An impatient player's pace: nobody taps sooner at the same place on something else.</summary>
     private const double GlanceSeconds = 0.8;
+
+    /// <summary>So long he looks at what has come up there.</summary>
+    private const double LookSeconds = 0.45;
 
     private readonly Stopwatch _sinceFrame = new();
 
@@ -127,8 +130,9 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
         if (Vector2.Distance(point, Input.PointerPosition) < HandsWay)
         {
             if (name != _aim)
-                Pause(_lastTap + GlanceSeconds - Played);
-            WaitUntil(() => EventDispatcher.IsSeen, () => $"what lies under the pointer keeps changing, so \"{name}\" takes no tap.");
+                Pause(Math.Max(_lastTap + GlanceSeconds - Played, LookSeconds));
+            else
+                WaitUntil(() => EventDispatcher.IsSeen, () => $"\"{name}\" keeps changing, and takes no tap.");
         }
 
         _aim = name;

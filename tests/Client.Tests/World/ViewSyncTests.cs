@@ -252,8 +252,9 @@ public class ViewSyncTests : MapTest
         }).Length);
         Player.Steps.Forget(LoginStep.Arrival);
         string[] forced = [LoadFinishChangePos, ForceMoveCastle];
-        Assert.Equal([LoadFinishChangePos], Sent(forced, () => Receive(new MsgGS2CLCityBurnMoveNotice { Position = Point(2, 2) })));
         Assert.Equal(home, Player.CastlePos);
+        Assert.Equal([LoadFinishChangePos], Sent(forced, () => Receive(new MsgGS2CLCityBurnMoveNotice { Position = Point(1, 2) })));
+        Assert.Equal((1000, 2000), Player.CastlePos);
 
         Player.Steps.Take(LoginStep.Arrival);
         Assert.Equal([ForceMoveCastle], Sent(forced, () => Receive(new MsgGS2CLCityBurnMoveNotice { Position = Point(2, 2) })));

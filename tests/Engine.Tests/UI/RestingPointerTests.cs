@@ -13,12 +13,13 @@ public sealed class RestingPointerTests : UITest
 
     /// <summary>
     /// Words are played in order: "buy" or "buy:10" shows that button, with that price, in place of the one before, "buy#2" as one that stands
-    /// for 2; "+0.5" lets that time pass; "tap" taps, "move" or "jitter" moves the pointer by so much, and "wheel" turns its wheel. Names that
-    /// begin with "x" lead on or close, "world" is what lies beneath all windows, and the others are orders.
+    /// for 2; "+0.5" lets that time pass; "tap" taps, "late" does so 0.1 s into a frame that takes a second, "move" or "jitter" moves the pointer
+    /// by so much, and "wheel" turns its wheel. Names that begin with "x" lead on or close, "world" is what lies beneath all windows, and the
+    /// others are orders. Second halves of double clicks are taken in brackets.
     /// </summary>
     [Theory]
-    [InlineData("buy tap +0.1 tap +0.1 tap", "buy buy buy")]
-    [InlineData("buy:10 tap +0.2 buy:8 tap", "buy buy")]
+    [InlineData("buy tap +0.1 tap +0.1 tap +0.1 tap", "buy (buy) (buy) buy")]
+    [InlineData("buy:10 tap +0.2 buy:8 tap", "buy (buy)")]
     [InlineData("buy:10 tap buy:20 +0.6 tap +0.6 tap +1.3 tap", "buy buy")]
     [InlineData("open tap buy +0.1 tap +0.8 tap +0.7 tap +0.9 tap", "open buy")]
     [InlineData("open tap +0.9 buy +0.4 tap", "open")]
@@ -28,12 +29,15 @@ public sealed class RestingPointerTests : UITest
     [InlineData("letter#1 tap letter#2 +0.5 tap", "letter")]
     [InlineData("letter#1 tap letter +0.5 tap", "letter letter")]
     [InlineData("learn#5 tap teach#5 +0.3 tap", "learn teach")]
-    [InlineData("use tap remade +0.2 use tap", "use use")]
-    [InlineData("use tap xdone +0.5 tap +0.2 tap use +0.1 tap", "use xdone use")]
+    [InlineData("use tap remade +0.2 use tap", "use (use)")]
+    [InlineData("use tap xdone +0.5 tap +0.2 tap use +0.1 tap", "use xdone (use)")]
     [InlineData("open tap xbox +0.8 tap xbag +0.8 tap menu +0.8 tap", "open xbox xbag")]
-    [InlineData("open tap +2 xbox +0.3 tap +0.2 tap", "open xbox")]
-    [InlineData("xnext:1 tap xnext:2 +0.2 tap xnext:3 +0.2 tap", "xnext xnext xnext")]
+    [InlineData("open tap +2 xbox +0.2 tap +0.2 tap", "open xbox")]
+    [InlineData("xnext:1 tap xnext:2 +0.2 tap xnext:3 +0.2 tap", "xnext (xnext) xnext")]
     [InlineData("open tap buy +0.1 wheel tap", "open buy")]
+    [InlineData("buy tap late", "buy (buy)")]
+    [InlineData("open tap xbox +0.8 late", "open xbox")]
+    [InlineData("open tap +1 xbox +0.1 late", "open")]
     [InlineData("attack tap world +0.5 tap +0.2 tap", "attack world")]
     [InlineData("world tap +0.5 tap +0.2 tap", "world world")]
     public void OnlyWhatThePlayerMeansTakesATap(string story, string taken)
@@ -129,6 +133,12 @@ public sealed class RestingPointerTests : UITest
                 InputFeed.Release();
                 Step(2);
                 break;
+            case "late":
+                Clock.Advance(1);
+                InputFeed.Press(age: 0.9);
+                InputFeed.Release();
+                Step(2);
+                break;
             case "move" or "jitter":
                 InputFeed.MovePointer(s_place + (word == "move" ? new Vector2(12, 0) : new Vector2(3, 4)));
                 Step();
@@ -162,7 +172,7 @@ public sealed class RestingPointerTests : UITest
         {
             button = _buttons[name] = Plate(Root, 0, 0, 100, 100, name).Add(new Button { IsOrder = name[0] != 'x' });
             Box(button.Object, 0, 0, 100, 100).Object.Add<Text>();
-            button.Clicked.AddListener(() => _taken.Add(name));
+            button.Clicked.AddListener(() => _taken.Add(EventDispatcher.IsSecondHalf ? $"({name})" : name));
         }
 
         button.Object.SetActive(true);

@@ -19,7 +19,11 @@ public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<Buildi
         return true;
     }
 
-    protected override void Listen() => On(CmdConstant.InSoldierInfoChange, RefreshSoldierHead);
+    protected override void Listen()
+    {
+        On(CmdConstant.InSoldierInfoChange, RefreshSoldierHead);
+        On(CmdConstant.CityBuildingLevelUP, BindUIData);
+    }
 
     protected override void BindUIData()
     {

@@ -1,7 +1,7 @@
 namespace Client;
 
 /// <summary>What the player spends gems on, and how many he has agreed to.</summary>
-/// <param name="Price">The gems that it costs now; null once it is no longer to be had.</param>
+/// <param name="Price">As <see cref="GemSpending.Ask"/> gets it.</param>
 /// <param name="Spend">Sends the request.</param>
 /// <param name="Window">The title of the window in which he has tapped. It says what he is asked about, should that have gone meanwhile.</param>
 internal sealed record Payment(Func<long?> Price, Action Spend, string? Window)

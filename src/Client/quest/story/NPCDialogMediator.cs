@@ -14,6 +14,9 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     /// <summary>The bubble changes sides meanwhile.</summary>
     private const float TextDelaySeconds = 0.15f;
 
+    /// <summary>By then a line can be read. A tap that comes sooner was not meant for it.</summary>
+    private const float ReadableSeconds = 0.3f;
+
     private Queue<DialogLine> m_lines = [];
     private DialogLine? m_line;
     private int m_currentGroup;
@@ -160,7 +163,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Bubble.m_img_arrowSideR_PolygonImage.SetVisible(!line.IsLeft);
         (line.IsLeft ? Bubble.m_lbl_nameleft_LanguageText : Bubble.m_lbl_nameright_LanguageText).Set(line.NameText);
 
-        view.m_btn_noTextButton_GameButton.SetVisible(true);
+        After(ReadableSeconds, () => view.m_btn_noTextButton_GameButton.SetVisible(line == m_line));
     }
 
     private void Leave(DialogEvent follows)
@@ -192,7 +195,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         Bubble.m_UI_Pop_TalkTip_Animator.Play(State(isLeft, isOn), normalizedTime: 0);
     }
 
-    /// <summary>Until the next one begins, the window only holds the touches back.</summary>
+    /// <summary>Until the next one can be read, the window only holds the touches back.</summary>
     private void EndLine()
     {
         m_line = null;

@@ -22,6 +22,8 @@ public sealed class MapMarkerProxy : GameProxy
     /// <summary>A reply to adding or editing names only id and time, so replies are paired with requests by their order.</summary>
     private readonly Queue<MapMarkerCoord> m_unanswered = [];
 
+    private readonly RequestLock m_deletion = new();
+
     private static PlayerProxy Player => Proxy<PlayerProxy>();
 
     /// <summary>The preference that is 1 once the player has seen the alliance's bookmark of a type.</summary>
@@ -88,9 +90,9 @@ public sealed class MapMarkerProxy : GameProxy
     public void DeleteMapMarker(long markerIndex, long markerId)
     {
         if (markerId >= FirstGuildType)
-            Send(new MsgCL2GSCancelGuildLabelRequest { LabelId = (uint)markerId });
+            m_deletion.Send(new MsgCL2GSCancelGuildLabelRequest { LabelId = (uint)markerId });
         else
-            Send(new MsgCL2GSDeleteLabelRequest { Id = (ulong)markerIndex });
+            m_deletion.Send(new MsgCL2GSDeleteLabelRequest { Id = (ulong)markerIndex });
     }
 
     /// <summary>The bookmark of the oldest unanswered request, with what its reply says; null if there is none.</summary>

@@ -27,7 +27,7 @@ internal sealed class RestingPointer
     private const float LeastReach = 10;
 
     /// <summary>Nobody sees something, understands it and taps on it sooner.</summary>
-    private const double ReactionSeconds = 0.4;
+    private const double ReactionSeconds = 0.3;
 
     /// <summary>Whoever taps again sooner goes on with what he has begun, and has not looked.</summary>
     private const double HasteSeconds = 0.7;
@@ -50,6 +50,9 @@ internal sealed class RestingPointer
 
     private Vector2 _place;
     private double _tapTime, _pressTime, _shownTime;
+
+    /// <summary>Of the last tap that was no second half.</summary>
+    private double _firstHalfTime;
 
     public RestingPointer() => Forget();
 
@@ -114,14 +117,17 @@ internal sealed class RestingPointer
         var worth = WorthAt(pointer, time);
         (_place, _pressTime) = (pointer, time);
         if (worth is PressWorth.NoTap or PressWorth.Nothing)
+        {
             HeldBack = _shown.IsOrder ? _shown.Button : null;
-        if (worth != PressWorth.Full)
             return worth;
+        }
 
         _tapped.Read(pointer);
         if (double.IsNegativeInfinity(_tapTime) || _shown.IsOrder)
             _order.Read(pointer);
         _tapTime = time;
+        if (worth == PressWorth.Full)
+            _firstHalfTime = time;
         return worth;
     }
 
@@ -134,7 +140,7 @@ internal sealed class RestingPointer
         if (_shown.Element?.Get<IBackgroundCatcher>() is { } world)
             return IsSeenAt(time) || world.TakesDoubleClick(pointer) ? PressWorth.Full : PressWorth.Nothing;
         if (!_shown.IsOtherThan(_tapped) || (_shown.IsOrder && !_shown.IsOtherThan(_order)))
-            return time - _tapTime < PointerEvent.DoubleClickSeconds ? PressWorth.SecondHalf : PressWorth.Full;
+            return time - _firstHalfTime < PointerEvent.DoubleClickSeconds ? PressWorth.SecondHalf : PressWorth.Full;
         if (!IsSeenAt(time) && _shown.Element?.Get<InputField>() == null)
             return PressWorth.Nothing;
         return _shown.IsOrder && !IsCalmAt(time) ? PressWorth.NoTap : PressWorth.Full;
@@ -146,7 +152,7 @@ internal sealed class RestingPointer
 
     private void Forget()
     {
-        _pressTime = _tapTime = _shownTime = double.NegativeInfinity;
+        _pressTime = _tapTime = _firstHalfTime = _shownTime = double.NegativeInfinity;
         HeldBack = null;
     }
 }

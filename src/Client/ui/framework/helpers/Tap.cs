@@ -3,7 +3,8 @@ using Engine.UI;
 namespace Client;
 
 /// <summary>
-/// What the player means by a tap. Questions and other orders can come between it and what it does, which is still carried out as of this tap.
+/// What the player means by a tap, from the press to the reply. Questions and other orders can come between it and what it does, which is still
+/// carried out as of this tap. Whether a press is a tap at all has been decided before, by the engine's resting pointer.
 /// </summary>
 internal sealed record Tap
 {
