@@ -176,6 +176,18 @@ public sealed class ActivityTests : WorldTest
         Assert.Equal(2, Server.Run(turn => Milestone.Current(turn)!.Id));
     }
 
+    [Fact]
+    public void A_kingdom_that_loses_its_first_chapter_plays_on_without_one()
+    {
+        Enter();
+        Options = Options with { Hotfix = HotfixOf(typeof(EvolutionMilestoneDefine), (rows, _) => rows.RemoveAt(0)) };
+        Restart();
+
+        Gm(Enter(), "townhall 8", "time +86400");
+
+        Assert.Empty(Logged);
+    }
+
     private static Dictionary<int, ActivityBaseInfo> Running(Caller player) =>
         player.Ask<MsgCL2GSAllActivityInfosReply>(new MsgCL2GSAllActivityInfosRequest()).Infos.Activity
             .Where(info => info.Master.Status == ActivityStatus.KActivityStatuExecute)

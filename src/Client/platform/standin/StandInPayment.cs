@@ -125,7 +125,7 @@ internal sealed class StandInPayment(StandInSdk sdk, string userId) : ISdkObject
     /// <summary>On a full disk they stay open until there is room. An order that is open at the next start is asked for again.</summary>
     private void CloseEnded()
     {
-        if (sdk.Accounts.CurrentSession?.TessivId != userId)
+        if (m_ended.Count == 0 || sdk.Accounts.CurrentSession?.TessivId != userId)
             return;
 
         try

@@ -34,7 +34,8 @@ internal sealed class Milestone : KeyedRow
 
     public EvolutionMilestoneDefine RowIn(ITables tables) => tables.All<EvolutionMilestoneDefine>().First(row => row.order == Id);
 
-    private static long LastOrder(Turn turn) => turn.Db.ExecuteScalar<long>("select max(Id) from milestones");
+    /// <summary>0 before the first. One that has been set aside has an order below that.</summary>
+    private static long LastOrder(Turn turn) => turn.Db.ExecuteScalar<long>("select max(Id) from milestones where Id > 0");
 }
 
 [Table("milestone_claims")]

@@ -144,7 +144,13 @@ internal static class HolyPlaces
     }
 
     [AllianceEnds]
-    public static void GiveUpAll(Turn turn, Alliance alliance) => Of(turn, alliance.Id).ForEach(place => GiveUp(turn, place));
+    public static void GiveUpAll(Turn turn, Alliance alliance)
+    {
+        Of(turn, alliance.Id).ForEach(place => GiveUp(turn, place));
+
+        // Those that the tables lack at the moment would come back to an alliance that is no more.
+        turn.Db.Execute("update holy_places set AllianceId = 0 where AllianceId = ?", -alliance.Id);
+    }
 
     [Components(KEntityTypeTemple), Components(KEntityTypePass)]
     public static IEnumerable<SyncData> Describe(Turn turn, Entity entity)
