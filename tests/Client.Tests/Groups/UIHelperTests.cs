@@ -64,17 +64,25 @@ public class UIHelperTests : GroupTest
         TipRemindProxy.ShowRemindIgnoreTime(TipRemindProxy.StoreBuyRemind);
         var alerts = CoreUtils.uiManager.GetUILayer(UILayer.TipLayer).Object;
 
-        UIHelper.DenarCostRemain(1200, () => spent++);
+        // It lies below the question, so that a second tap on "Yes" hits it.
+        var price = new SceneObject("price", Layer) { Layer = Layers.UI };
+        price.Add<RectTransform>().Size = new Vector2(1440, 810);
+        price.Add<Empty4Raycast>();
+        var button = price.Add<GameButton>();
+        button.OnOrder(() => UIHelper.DenarCostRemain(1200, () => spent++));
+
+        Tap(button);
         StepUntil(() => alerts.GetInChildren<Toggle>() != null);
-        Clock.Run(0.5);
+        Clock.Run(1.5);
         Assert.Contains(alerts.GetAllInChildren<Text>(), label => label.text == "Spend 1,200 gems?");
         alerts.GetInChildren<Toggle>()!.IsOn = true;
         Tap(alerts.GetAllInChildren<Text>().Single(label => label.Object.Name == "lbl_line2"));
-        UIHelper.DenarCostRemain(1200, () => spent++);
+        StepUntil(() => alerts.GetInChildren<Toggle>() == null);
+        Driver.Tap(Input.PointerPosition);
         Assert.Equal(1, spent);
 
-        Clock.Run(1);
-        UIHelper.DenarCostRemain(1200, () => spent++);
+        Clock.Run(1.5);
+        Driver.Tap(Input.PointerPosition);
         Assert.Equal(2, spent);
     }
 

@@ -86,6 +86,14 @@ public sealed class RequestLockTests : PlayerTest
     }
 
     [Fact]
+    public void An_order_that_fails_leaves_nothing_to_the_next()
+    {
+        Assert.Throws<FormatException>(() => _lock.InTurn(() => throw new FormatException(), order: "broken"));
+
+        Assert.Equal((true, true, false), (Tap(1), Tap(2), Tap(1)));
+    }
+
+    [Fact]
     public void Payments_whose_turns_come_in_quick_succession_are_no_double_tap()
     {
         LocalServer.Faults.IgnoreNext<MsgCL2GSPushMessageNoticeSetRequest>();

@@ -269,10 +269,17 @@ public sealed class RequestLock
             }
 
             m_turn = order;
-            order.CarryOut();
-            m_turn = null;
-            if (m_underWay != order)
-                order.EndMark();
+            try
+            {
+                order.CarryOut();
+            }
+            finally
+            {
+                m_turn = null;
+                if (m_underWay != order)
+                    order.EndMark();
+            }
+
             if (!IsHeld && order.Thing != null)
                 PassOver(order.Thing);
         }

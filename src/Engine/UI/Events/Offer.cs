@@ -50,6 +50,8 @@ internal sealed class Offer
         for (var i = 0; i < _labels.Count; i++)
         {
             var (text, textBefore) = (_labels[i], before._labels[i]);
+            if (text == textBefore)
+                continue;
             if ((IsOrder && NumberIn(text) > NumberIn(textBefore)) || !text.Where(char.IsLetter).SequenceEqual(textBefore.Where(char.IsLetter)))
                 return true;
         }
