@@ -164,6 +164,15 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private void ShowCount(int count) =>
         Shelf.m_pl_input.Show(count, m_isRestocking ? UI_Item_CountInput_SubView.InputLimit : StockOf(m_curSelectedItemId));
 
+    /// <summary>Whoever has entered a number has got it. A tap in haste must not add the single piece that is offered now.</summary>
+    private void BeginAnew(int itemId, int count)
+    {
+        if (m_curSelectedItemId == itemId)
+            ShowCount(1);
+        if (count > 1)
+            (m_isRestocking ? view.m_btn_stock : view.m_btn_buy).StandsFor = new object();
+    }
+
     private long CostOf(AllianceShopItemDefine goods) => (long)Count * (m_isRestocking ? goods.stockPrice : goods.sellingPrice);
 
     private void OnEditViewCurNumChanged()
@@ -226,12 +235,11 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             if (reply.ErrorCode != 0)
                 return;
 
-            if (m_curSelectedItemId == item.item_id)
-                ShowCount(1);
+            BeginAnew(item.item_id, count);
             Tell();
             Global<GlobalEffectMediator>().FlyItemEffect(item.item_id, count, Shelf.m_pl_item.m_root_RectTransform);
             AskForStock();
-        }, missed: _ => Tell()))();
+        }, missed: _ => Tell()), count)();
 
         void Tell()
         {
@@ -260,10 +268,9 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
             if (reply.ErrorCode != 0)
                 return;
 
-            if (m_curSelectedItemId == item.item_id)
-                ShowCount(1);
+            BeginAnew(item.item_id, count);
             Tell();
-        }, missed: _ => Tell()))();
+        }, missed: _ => Tell()), count)();
 
         void Tell()
         {

@@ -93,9 +93,14 @@ public sealed class StoreMediator(SceneObject go) : WindowMediator<StoreView>(go
 
         GemSpending.Ask(() => price, OneMore(request, () => Request<MsgGS2CLShopBuyItemReply>(request, reply =>
         {
-            if (reply.ErrorCode == 0)
-                Tell();
-        }, missed: _ => Tell())));
+            if (reply.ErrorCode != 0)
+                return;
+
+            // Whoever has entered a number has got it. A tap in haste must not buy as much again.
+            if (count > 1)
+                view.m_btn_buy.StandsFor = new object();
+            Tell();
+        }, missed: _ => Tell()), count));
 
         void Tell() => ShopNews.ShowBought(item, count, view.m_btn_buy.m_root_RectTransform);
     }

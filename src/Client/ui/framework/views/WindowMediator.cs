@@ -79,8 +79,11 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent, Type? sib
             use, isWanted: () => Proxy<BagProxy>().GetItemNum(itemId) > 0 && isUseful?.Invoke() != false, order: itemId, countsEach: true);
 
     /// <summary>For a button that buys one more of the same, at the same price, with each tap. A double tap is one.</summary>
-    protected Action OneMore(object thing, Action buy) => () =>
-        Tap.Once(() => m_lock.InTurn(buy, order: thing, countsEach: true));
+    /// <param name="thing">What is bought.</param>
+    /// <param name="buy">Sends the request.</param>
+    /// <param name="count">A number that the player has entered is bought once, also over a slow line.</param>
+    protected Action OneMore(object thing, Action buy, long count = 1) => () =>
+        Tap.Once(() => m_lock.InTurn(buy, order: thing, countsEach: count == 1));
 
     /// <summary>
     /// Before <see cref="OneMore"/>, and before any question: whether the window that was open before is still buying this. The tapped control
