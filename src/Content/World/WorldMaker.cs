@@ -5,7 +5,7 @@ using Tables;
 
 namespace Content;
 
-/// <summary>Writes the world's tiles with their provinces and scenery, and the ground on which nothing can stand, from one plan.</summary>
+/// <summary>Writes the world's tiles with their provinces and scenery, and the ground on which nothing can be built, from one plan.</summary>
 public sealed class WorldMaker : IMaker
 {
     /// <summary>The units that the middle of a free map position keeps from water and mountains.</summary>

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>Paints the ground on which nothing can stand, in the nine blocks around the view.</summary>
+/// <summary>Paints the ground on which nothing can be built, in the nine blocks around the view.</summary>
 internal sealed class ForbiddenGround
 {
     private const int BlockWidth = BlockedGround.BlockSide * BlockedGround.CellWidth;
