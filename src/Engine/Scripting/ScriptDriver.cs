@@ -141,6 +141,9 @@ public sealed class ScriptDriver(ManualClock clock, Host? host = null)
 
     public void Tap(Vector2 point)
     {
+        // A picture holds the clock up, and the tap would count as earlier than it is.
+        if (IsInRealTime)
+            Frame();
         _lastTap = Played;
         InputFeed.Click(point);
         Pause(TapSeconds);
