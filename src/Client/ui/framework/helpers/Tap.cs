@@ -33,7 +33,7 @@ internal sealed record Tap
     public bool IsAnswer { get; private init; }
 
     /// <summary>What he spends gems on.</summary>
-    public Payment? Payment { get; init; }
+    public GemSpending? Payment { get; init; }
 
     /// <summary>
     /// For what is paid or deleted without a question: a double click does it once, even when the answer to the first half is there before the
