@@ -61,7 +61,7 @@ public sealed partial class LayoutCheck
             return;
 
         // What slides over an edge of the screen shows on its way.
-        scrolls |= node.FindEnabled<Animator>() is { CurrentState.Next: not null };
+        scrolls |= node.FindEnabled<Animator>() is { CurrentState.Next: not null } or { NormalizedTime: > 0 and < 1 };
         CheckSprite(node, node.FindEnabled<Image>()?.Sprite ?? node.FindEnabled<SpriteRenderer>()?.Sprite);
         if (node.Get<RectTransform>() is { } rect)
         {
