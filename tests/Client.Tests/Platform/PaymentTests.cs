@@ -77,8 +77,10 @@ public sealed class PaymentTests : PlatformTest
         Assert.Equal((open, noted), (purchases.Count(purchase => purchase.OpenOrder != 0), purchases.Count));
     }
 
-    [Fact]
-    public void A_purchase_that_has_failed_on_a_full_disk_is_forgotten_as_soon_as_there_is_room()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_purchase_that_has_failed_on_a_full_disk_is_forgotten_as_soon_as_there_is_room(bool isRestarted)
     {
         Initialize();
         var (path, aside) = (StandIn.Store.FilePath, StandIn.Store.FilePath + ".aside");
@@ -91,6 +93,15 @@ public sealed class PaymentTests : PlatformTest
         Assert.Equal((Codes.InvalidInput, false), Buy("7"));
         Directory.Delete(path);
         File.Move(aside, path);
+
+        if (isRestarted)
+        {
+            Restart();
+            LogIn();
+            StandIn.Purchased = (_, _, _) => throw new InvalidOperationException("The player has been told that this purchase has failed.");
+            StandIn.IsDelivered = _ => false;
+            Initialize();
+        }
 
         StepUntil(() => StandIn.Store.State.Accounts[0].Purchases.Count == 0, "the order to be closed");
     }
