@@ -17,11 +17,16 @@ internal sealed class Ticker
     private readonly List<ITicked> _ordered = [];
     private readonly HashSet<ITicked> _members = [];
     private readonly Predicate<ITicked> _signOutIfStopped;
+    private int _ticked;
 
     private Ticker(FramePhase phase)
     {
         _signOutIfStopped = member => !member.IsRunning && _members.Remove(member);
         GameLoop.Add(phase, TickAll);
+
+        // What the late update brings would else be drawn once before its clip has posed it.
+        if (phase < FramePhase.Effects)
+            GameLoop.Add(FramePhase.Effects, TickNew);
     }
 
     /// <summary>Signs a running component in; it drops out by itself when it stops running.</summary>
@@ -33,12 +38,19 @@ internal sealed class Ticker
 
     private void TickAll()
     {
-        // What a clip activates joins at the end, and is posed in the same frame.
-        for (var i = 0; i < _ordered.Count; i++)
-        {
-            if (_ordered[i].IsRunning)
-                Guard.Run(static member => member.Tick(), _ordered[i]);
-        }
+        _ticked = 0;
+        TickNew();
         _ordered.RemoveAll(_signOutIfStopped);
+        _ticked = _ordered.Count;
+    }
+
+    private void TickNew()
+    {
+        // What a clip activates joins at the end, and is posed in the same frame.
+        for (; _ticked < _ordered.Count; _ticked++)
+        {
+            if (_ordered[_ticked].IsRunning)
+                Guard.Run(static member => member.Tick(), _ordered[_ticked]);
+        }
     }
 }

@@ -52,6 +52,14 @@ public class ClipTests : AnimationTest
     }
 
     [Fact]
+    public void WhatTheLateUpdateBringsIsPosedBeforeItIsDrawn()
+    {
+        _root.Add(new Latecomer { Clips = _clips });
+        Run(0.1);
+        Assert.False(_child.Active);
+    }
+
+    [Fact]
     public void PlayRestartsOnlyWhenGivenATime()
     {
         var animator = AddAnimator();
@@ -198,6 +206,17 @@ public class ClipTests : AnimationTest
         var animator = _root.Add(new Animator { Clips = _clips });
         animator.Advance(0);
         return animator;
+    }
+
+    private sealed class Latecomer : Component
+    {
+        public ClipSet? Clips { get; init; }
+
+        protected internal override void OnLateUpdate()
+        {
+            if (Get<Animator>() == null)
+                Object.Add(new Animator { Clips = Clips });
+        }
     }
 
     internal sealed class Probe : Component

@@ -21,11 +21,16 @@ internal sealed class FogWaves(FogSystemMediator fog)
             m_waves.Add(Timer.Start(index * secondsPerRing, () => OpenRing(ring)));
     }
 
-    public void BlowAway(int x, int y, float margin)
+    /// <param name="x">The tile's column.</param>
+    /// <param name="y">The tile's row.</param>
+    /// <param name="margin">How far out of view it may lie, as a share of the screen.</param>
+    /// <param name="arrived">Called when the puff is there.</param>
+    /// <returns>False for a tile that is out of view and gets no puff.</returns>
+    public bool BlowAway(int x, int y, float margin, Action? arrived = null)
     {
         var place = PosHelper.TileToWorldPos(x, y);
         if (!Common.IsInViewPort(WorldMainCamera.Instance!.m_Camera, place, margin))
-            return;
+            return false;
 
         CoreUtils.assetService.Instantiate(Puff, puff =>
         {
@@ -37,7 +42,9 @@ internal sealed class FogWaves(FogSystemMediator fog)
 
             puff.Position = place;
             AudioManager.Instance.Play3DSound(AudioEvent.FogFade, puff, unregister: true);
+            arrived?.Invoke();
         });
+        return true;
     }
 
     public void Clear()
@@ -53,15 +60,26 @@ internal sealed class FogWaves(FogSystemMediator fog)
         Clear();
     }
 
+    /// <summary>The fog stays until its puffs are there: the land would flash up between the two.</summary>
     private void OpenRing(IEnumerable<(int x, int y)> ring)
     {
-        foreach (var tile in ring)
+        var awaited = 1;
+        foreach (var (x, y) in ring)
         {
-            if (FogOfWar.HasFogAt(tile.x, tile.y))
-                BlowAway(tile.x, tile.y, PuffMargin);
-            fog.Open(tile);
+            if (FogOfWar.HasFogAt(x, y) && BlowAway(x, y, PuffMargin, OpenWithLast))
+                awaited++;
         }
 
-        fog.ApplyChangePixels();
+        OpenWithLast();
+
+        void OpenWithLast()
+        {
+            if (--awaited > 0)
+                return;
+
+            foreach (var tile in ring)
+                fog.Open(tile);
+            fog.ApplyChangePixels();
+        }
     }
 }

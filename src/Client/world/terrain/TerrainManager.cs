@@ -28,10 +28,12 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     private readonly TilesInView m_inView;
     private Task<Woodland>? m_woodland;
     private Countryside? m_countryside;
-    private TerrainPieces? m_pieces;
+
+    /// <summary>What is shown, and what another zoom level has shown: that stays until all that takes its place has loaded.</summary>
+    private TerrainPieces? m_pieces, m_formerPieces;
     private SceneObject? m_globalTiledPlane;
-    private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isInland;
-    private Vector2 m_currentTileCenter;
+    private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isInland, m_isReplacing;
+    private Vector2 m_currentTileCenter, m_lastViewCenter;
 
     /// <summary>The labels follow whatever moves in the late update, and come before the HUD's elements.</summary>
     public TerrainManager() => (UpdateOrder, m_inView) = (HUDManager.LateOrder - 1, new TilesInView(this));
@@ -97,6 +99,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void LoadTiledPieces()
     {
         m_pieces ??= new TerrainPieces(this);
+        m_formerPieces ??= new TerrainPieces(this);
         LevelDetailCamera.instance?.UpdateMapPieceWidth();
         Cleanup();
     }
@@ -156,8 +159,14 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     /// <summary>Runs in each frame; call it to have the terrain follow within one.</summary>
     public void Refresh()
     {
-        if (m_load_data_done && WorldMainCamera.Instance is { isMovingToPos: false } camera)
-            UpdateViewCenter(camera.viewCenter.X, camera.viewCenter.Y);
+        if (!m_load_data_done || WorldMainCamera.Instance is not { } camera)
+            return;
+
+        // Where a flight leaves a whole piece behind with each frame, all would come too late to be seen.
+        var (last, center) = (m_lastViewCenter, camera.viewCenter);
+        m_lastViewCenter = center;
+        if (!camera.isMovingToPos || Vector2.Distance(last, center) < m_piece_width)
+            UpdateViewCenter(center.X, center.Y);
     }
 
     public void UpdateViewCenter(float x, float z)
@@ -191,7 +200,12 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     /// <inheritdoc cref="TilesInView.FarIn"/>
     public IEnumerable<TerrainTileObjectData> GetMapDataTile(Rect range) => m_inView.FarIn(range);
 
-    public void UpdatePiece(float x, float z) => m_pieces?.LayOut(x, z, m_forceUpdateOnce);
+    public void UpdatePiece(float x, float z)
+    {
+        if (m_forceUpdateOnce && !m_isReplacing)
+            (m_pieces, m_formerPieces, m_isReplacing) = (m_formerPieces, m_pieces, true);
+        m_pieces?.LayOut(x, z, m_forceUpdateOnce);
+    }
 
     /// <inheritdoc cref="TerrainPieces.ClearGroves"/>
     public void UpdateGrove(float x, float z, float radius, float footing = Footing) => m_pieces?.ClearGroves(x, z, radius, footing);
@@ -244,6 +258,12 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     protected override void OnLateUpdate()
     {
         Refresh();
+        if (m_isReplacing && m_pieces is not { HasLoaded: false })
+        {
+            m_isReplacing = false;
+            m_formerPieces?.Clear();
+        }
+
         m_globalTiledPlane.OrNull()?.SetActive(!(LodLevel > LastNearLevel ? m_pieces?.HideGround ?? false : m_isInland));
         Labels.UpdateJob();
         if (m_load_data_done)

@@ -19,6 +19,9 @@ public abstract class TerrainPiece : Component
     [NotCopied]
     public SpriteField[] Fields { get; private set; } = [];
 
+    /// <summary>Nothing that has been put here is still to come.</summary>
+    public bool HasLoaded => m_objects.Values.All(loaded => loaded.HasArrived);
+
     protected static TerrainManager Terrain => TerrainManager.Instance!;
 
     /// <summary>Something has been put here, and all of it has loaded.</summary>
@@ -87,6 +90,7 @@ public abstract class TerrainPiece : Component
 
         void DrawInstanced(IAsset asset)
         {
+            loaded.HasArrived = true;
             if (!loaded.IsDeprecated && asset.asset() is SceneObject group)
             {
                 loaded.Instanced = GPUInstancingManager.Instance?.CreateDrawInstanced(
@@ -96,6 +100,7 @@ public abstract class TerrainPiece : Component
 
         void Show(SceneObject shown)
         {
+            loaded.HasArrived = true;
             if (loaded.IsDeprecated || Object.IsMissing() || Terrain.Tiles.TileAt(place.X, place.Z) is not { } tile)
             {
                 CoreUtils.assetService.Destroy(shown);
@@ -115,6 +120,8 @@ public abstract class TerrainPiece : Component
     private sealed class Loaded : IAssetInstance
     {
         public bool IsDeprecated { get; set; }
+
+        public bool HasArrived { get; set; }
 
         public SceneObject? Shown { get; set; }
 

@@ -13,11 +13,14 @@ internal sealed class TerrainPieces(TerrainManager terrain)
     /// <inheritdoc cref="TerrainDynamicPlane.HidesGround"/>
     public bool HideGround => m_far.HidesGround;
 
-    /// <summary>The far piece is emptied as it is next laid out.</summary>
+    /// <inheritdoc cref="TerrainPiece.HasLoaded"/>
+    public bool HasLoaded => m_far.HasLoaded && m_large.InUse.All(piece => piece.HasLoaded) && m_small.InUse.All(piece => piece.HasLoaded);
+
     public void Clear()
     {
         m_small.Clear();
         m_large.Clear();
+        m_far.ClearAll();
     }
 
     public void LayOut(float x, float z, bool isAnew)
