@@ -9,6 +9,9 @@ public sealed class MainModules
     private readonly OrderedDictionary<EnumMainModule, OpenLodUiDefine> m_moduleDefines = [];
     private readonly HashSet<EnumMainModule> m_lockedByGuide = [];
     private readonly HashSet<UIInfo> m_openWindows = [];
+
+    /// <summary>The frames in which modules came last.</summary>
+    private readonly Dictionary<EnumMainModule, long> m_cameIn = [];
     private readonly Action<EnumMainModule, bool> m_changed;
     private MainMenuState m_state = MainMenuState.OnNormal;
     private OpenLodUILevel m_lastZoomLevel;
@@ -51,7 +54,12 @@ public sealed class MainModules
         if (!m_modules.TryGetValue(type, out var root) || Shown[type] == show)
             return;
 
+        // What has not been seen yet must not fade out.
         Shown[type] = show;
+        if (show)
+            m_cameIn[type] = Time.Frame;
+        else
+            isAnimation &= m_cameIn.GetValueOrDefault(type, -1) != Time.Frame;
         if (root.Get<AnimatorExtend>() is { } slide && m_moduleDefines.TryGetValue(type, out var row))
         {
             root.SetActive(root.Active || show);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.UI;
 
 namespace Client;
 
@@ -10,6 +11,7 @@ internal sealed class CivilisationPage(CreateCharView view)
 
     private const string Greeting = "greet";
     private const string Idle = "idle";
+    private const float WelcomeSeconds = 0.35f;
 
     private string? m_landscape;
 
@@ -36,7 +38,9 @@ internal sealed class CivilisationPage(CreateCharView view)
         ShowBanner(row);
         ShowSpecialTroop(row);
 
-        view.m_pl_welcome.SetVisible(false);
+        // The land comes over the welcome, whose dusk goes with it.
+        if (view.m_pl_welcome.Object.Active)
+            Tween.Fade(view.m_pl_welcome.Object.Get<CanvasGroup>()!, 0, WelcomeSeconds).OnComplete(() => view.m_pl_welcome.SetVisible(false));
         view.m_img_charCountryFlag_PolygonImage.SetVisible(true);
         view.m_pl_charChoose_Animator.SetVisible(true);
         view.m_pl_charChoose_Animator.Play(ShowClip, normalizedTime: 0);

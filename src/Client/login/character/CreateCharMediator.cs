@@ -56,7 +56,9 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     public override void WinClose()
     {
-        if (!IsCreating)
+        if (IsCreating)
+            Afterglow.Leave();
+        else
             AudioManager.Instance.PlayEnvironmentBgm();
         AudioManager.Instance.PlaySound(AudioEvent.ExitWujiang);
     }

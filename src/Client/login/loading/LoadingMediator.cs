@@ -59,6 +59,7 @@ public sealed class LoadingMediator(SceneObject go) : WindowMediator<LoadingView
 
     public override void WinClose()
     {
+        Afterglow.Leave();
         Time.IsLoading = false;
         CoreUtils.uiManager?.SetCheckIsLoadingWaitCallback(null);
         WorldMainCamera.Instance?.Release(this);

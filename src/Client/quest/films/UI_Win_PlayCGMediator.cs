@@ -9,7 +9,11 @@ public sealed class UI_Win_PlayCGMediator(SceneObject go) : WindowMediator<UI_Wi
 
     private PlayCGParam? Param => view.data as PlayCGParam;
 
-    public override void WinClose() => VideoPlayerHelper.Instance?.Stop();
+    public override void WinClose()
+    {
+        Afterglow.Leave();
+        VideoPlayerHelper.Instance?.Stop();
+    }
 
     protected override void InitData()
     {

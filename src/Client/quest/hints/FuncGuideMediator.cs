@@ -75,9 +75,11 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
         m_list.Release();
         m_targetParam = view.data as GuideTargetParam;
         m_isShown = m_targetParam?.DefineData2 != null && m_targetParam.AreaTarget.Exists();
-        view.m_pl_content.SetVisible(m_isShown);
         if (!m_isShown)
+        {
+            m_frame.Hide();
             return;
+        }
 
         FuncGuideProxy.IsFuncGuiding = true;
         FindButton();
@@ -126,7 +128,7 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
     {
         m_list.Release();
         m_isShown = false;
-        view.m_pl_content.SetVisible(false);
+        m_frame.Hide();
         view.m_img_fullMask_PolygonImage.SetVisible(false);
         FuncGuideProxy.IsFuncGuiding = false;
     }

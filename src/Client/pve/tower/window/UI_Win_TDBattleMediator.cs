@@ -16,7 +16,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     private static readonly Vector2 s_smallBar = new(372, 166);
 
     private float m_befDXF;
-    private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isSentAway;
+    private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isMapAway, m_isSentAway;
     private int m_baseHp, m_baseHpEnemy, m_squads;
 
     public UI_Win_TDBattleMediator(SceneObject viewComponent) : base(viewComponent) => IsOpenUpdate = true;
@@ -25,7 +25,14 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
 
     public override void Update()
     {
+        // Without either the screen would be black.
         var battle = Proxy<TDBattleProxy>();
+        if (!m_isMapAway && battle.TdWorld.Exists())
+        {
+            m_isMapAway = true;
+            ShowMap(false);
+        }
+
         if (battle.AllyCastleID == TDBattleProxy.NoCastle || battle.EnemyCastleID == TDBattleProxy.NoCastle)
             return;
 
@@ -156,7 +163,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     {
         m_isBattle = true;
         Notify(CmdConstant.CreateTDWorld);
-        ShowMap(false);
+        WorldCamera.RemoveTouchEvent();
 
         // With all figures at hand the battle begins in the camera's own frame, which still reports the way here.
         Timer.Start(0, () =>

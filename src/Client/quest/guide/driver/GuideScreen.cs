@@ -7,6 +7,8 @@ internal sealed class GuideScreen
 {
     private const string MaskName = "GuideMaskLayer", WaitSign = "UI_GuideWait";
 
+    private const float FadeSeconds = 0.2f;
+
     /// <summary>Keeps touches from the game while no window of the guide is up.</summary>
     private SceneObject? m_mask;
 
@@ -23,6 +25,7 @@ internal sealed class GuideScreen
         ClientUtils.UIAddEffect(WaitSign, CoreUtils.uiManager.GetUILayer((int)UILayer.FullViewMenuLayer).Object, sign =>
         {
             m_waitSign = sign;
+            sign.Get<CanvasGroup>()!.BlocksRaycasts = false;
             sign.SetActive(false);
         });
     }
@@ -30,10 +33,10 @@ internal sealed class GuideScreen
     /// <param name="isWaiting">The player waits for what is being done in the middle of the screen, and is told so.</param>
     public void Block(bool isWaiting = false)
     {
-        m_waitSign.OrNull()?.SetActive(isWaiting);
+        ShowWaitSign(isWaiting);
         m_mask.OrNull()?.SetActive(true);
         if (UI.s_guideInfo.IsOpen)
-            CoreUtils.uiManager.HideUI(UI.s_guideInfo);
+            HideWindow();
     }
 
     public void PointAt(GuideTargetParam target) => CoreUtils.uiManager.ShowUI(UI.s_guideInfo, LiftMask, target);
@@ -57,7 +60,7 @@ internal sealed class GuideScreen
     public void Free()
     {
         LiftMask();
-        CoreUtils.uiManager.HideUI(UI.s_guideInfo);
+        HideWindow();
     }
 
     public void Remove()
@@ -66,9 +69,30 @@ internal sealed class GuideScreen
         m_waitSign.OrNull()?.Destroy();
     }
 
+    private static void HideWindow()
+    {
+        FindMediator<GuideMediator>()?.Leave();
+        CoreUtils.uiManager.HideUI(UI.s_guideInfo);
+    }
+
+    private void ShowWaitSign(bool isShown)
+    {
+        if (m_waitSign.OrNull()?.Get<CanvasGroup>() is not { } sign || sign.BlocksRaycasts == isShown)
+            return;
+
+        // Its clip fades it in.
+        Tween.KillAll(sign);
+        sign.BlocksRaycasts = isShown;
+        sign.Object.SetActive(isShown || sign.Alpha > 0);
+        if (isShown)
+            sign.Object.Get<Animation>()!.Play("Show", 0);
+        else
+            Tween.Fade(sign, 0, FadeSeconds).OnComplete(() => sign.Object.SetActive(false));
+    }
+
     private void LiftMask()
     {
-        m_waitSign.OrNull()?.SetActive(false);
+        ShowWaitSign(false);
         m_mask.OrNull()?.SetActive(false);
     }
 }

@@ -12,6 +12,8 @@ internal sealed class GuideFrame
     /// <summary>Where the hand comes from in Arabic: the lower right corner.</summary>
     private const int ArabicHand = 1;
 
+    private const float DuskSeconds = 0.25f;
+
     private static readonly Vector2 s_mapSize = new(100), s_wallSize = new(280, 180), s_wallOffset = new(40, 35);
 
     /// <summary>A target that only breathes has not moved.</summary>
@@ -25,6 +27,8 @@ internal sealed class GuideFrame
     private GuideDefine m_step = null!;
     private int m_wantedHand, m_handSide, m_tipSide;
     private SceneObject m_effect = null!;
+    private float m_darkness;
+    private bool m_isShown;
 
     /// <summary>Wider texts wrap.</summary>
     public float MaxTipWidth { get; init; } = float.MaxValue;
@@ -46,6 +50,7 @@ internal sealed class GuideFrame
         (m_tip, m_plate, m_pointer) = (Part("pl_tip"), Part("pl_tip/img_tipbg"), Part("pl_tip/img_tipbg/pl_tipArrow"));
         m_text = Part("pl_tip/img_tipbg/lbl_desc").Object.Get<LanguageText>()!;
         m_effect = content.Object.Find("UI_10009")!;
+        m_darkness = m_mask.Color.A;
 
         RectTransform Part(string path) => content.Object.Find(path)!.Rect()!;
     }
@@ -56,6 +61,14 @@ internal sealed class GuideFrame
     public void Show(GuideTargetParam target, GuideDefine step, params object[] arguments)
     {
         (m_target, m_step) = (target, step);
+        m_space.SetVisible(true);
+        if (!m_isShown)
+        {
+            m_isShown = true;
+            Tween.KillAll(m_mask);
+            m_mask.Color = m_mask.Color.WithAlpha(0);
+            Tween.Fade(m_mask, m_darkness, DuskSeconds);
+        }
 
         // The introduction of a feature rings only where its step says so.
         m_effect.SetActive(target.DefineData2 == null || target.EffectMountTarget.Exists());
@@ -71,6 +84,23 @@ internal sealed class GuideFrame
         m_plate.Width = Math.Min(m_text.PreferredWidth + TipPadding, MaxTipWidth);
         if (m_text.Wrap)
             m_plate.Height = m_text.PreferredHeight + TipPadding;
+    }
+
+    /// <summary>All of it goes at once but for the dark, which outlasts the window: from step to step the screen must not flash.</summary>
+    public void Hide()
+    {
+        if (m_isShown && m_mask.Object.ActiveInHierarchy && m_mask.Tint.A > 0)
+        {
+            var window = m_space.Object.Parent!;
+            var dusk = m_mask.CopyObject(window.Parent);
+            dusk.Object.SiblingIndex = window.SiblingIndex;
+            dusk.ForceUpdatePos();
+            (dusk.arrow, dusk.RaycastTarget) = (null, false);
+            Tween.Fade(dusk, 0, DuskSeconds).OnComplete(dusk.Object.Destroy);
+        }
+
+        m_isShown = false;
+        m_space.SetVisible(false);
     }
 
     /// <summary>Puts all of it where the target is now. True if that is another place.</summary>

@@ -50,6 +50,9 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
 
     public override void WinClose() => m_list.Release();
 
+    /// <summary>The window is about to be hidden.</summary>
+    public void Leave() => m_frame.Hide();
+
     /// <summary>The player's own captain speaks, or a voice in his language.</summary>
     internal static void PlayVoice(GuideDefine step)
     {
@@ -121,9 +124,11 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         m_targetParam = m_claimedTask != null ? null : view.data as GuideTargetParam;
         m_guideDefine = m_targetParam?.DefineData;
         AllowTaps(false);
-        view.m_pl_content.SetVisible(m_guideDefine != null);
         if (m_guideDefine == null)
+        {
+            m_frame.Hide();
             return;
+        }
 
         GuideManager.Instance.IsGuideBuildScoutCamp |= m_guideDefine.ID == ScoutCampStep;
         GuideManager.Instance.IsGuideFightBarbarian |= m_guideDefine.ID == SearchStep;
@@ -206,7 +211,7 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         // A later refresh must not show the step again.
         (m_targetParam, m_guideDefine, view.data, m_isBuildingClickGuide) = (null, null, null, false);
         AllowTaps(false);
-        view.m_pl_content.SetVisible(false);
+        m_frame.Hide();
         if (step == null)
             return;
 
