@@ -1,3 +1,4 @@
+using Engine.UI;
 using static Client.EnumMaskStatus;
 
 namespace Client.Tests;
@@ -50,11 +51,38 @@ public class StackTests : WindowTest
         Assert.Equal(b.uiObj!.SiblingIndex - 1, b.maskObj.SiblingIndex);
 
         Manager.HideUI(b);
+        Settle();
         Assert.Equal((true, false), (a.maskObj.Active, b.maskObj.Active));
         Manager.ShowUI(b);
+        Settle();
         Assert.Equal((false, true), (a.maskObj.Active, b.maskObj.Active));
         Manager.CloseUI(b, IsForceClose: true);
         Assert.True(a.maskObj.Active);
+    }
+
+    [Fact]
+    public void The_screen_stays_dark_from_one_window_to_the_next_and_clears_with_the_last()
+    {
+        var (a, b) = (Window("A", mask: kOnlyShow), Window("B", mask: kOnlyShow));
+        Open(a);
+        var mask = a.maskObj!;
+
+        Manager.CloseUI(a, IsForceClose: true);
+        Manager.ShowUI(b);
+        for (var frame = 0; frame < 30; frame++)
+        {
+            Step();
+            Assert.InRange(LightThrough(mask) * LightThrough(b.maskObj), 0, 0.35f);
+        }
+
+        Assert.True(mask.IsDestroyed);
+        mask = b.maskObj!;
+        Manager.CloseUI(b, IsForceClose: true);
+        Step();
+        Assert.True(mask.IsDestroyed);
+
+        static float LightThrough(SceneObject? mask) =>
+            mask is { IsDestroyed: false, Active: true } ? 1 - (mask.Get<Image>()!.Color.A * mask.Get<CanvasGroup>()!.Alpha) : 1;
     }
 
     [Theory]

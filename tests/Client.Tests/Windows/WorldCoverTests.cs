@@ -14,7 +14,7 @@ public class WorldCoverTests : WindowTest
         _world = WorldMainCamera.Instance!;
         _world.GetCamera().LayerMask = Visible;
         PostRenderBehaviour.Instance!.PictureTaken += () => _masksAtPictures.Add(_world.GetCamera().LayerMask);
-        Facade.RegisterMediator(new GlobalViewMgrMediator());
+        GlobalBehaviourManger.Instance.AddGlobalMeditor(new GlobalViewMgrMediator(), needUpdate: true);
         Manager.AddShowUIListener(window => Facade.SendNotification(CmdConstant.OnShowUI, window));
         Manager.AddCloseUIListener(window => Facade.SendNotification(CmdConstant.OnCloseUI, window));
     }
@@ -29,7 +29,10 @@ public class WorldCoverTests : WindowTest
     {
         var (full, first) = (Window("Full"), Window("A", mask: EnumMaskStatus.kTouchClose));
         full.CoversWorld = true;
-        Open(full);
+        Manager.ShowUI(full);
+        StepUntil(() => full.IsActive);
+        Assert.Equal((Visible, 1f, false), State);
+        Settle();
         Assert.Equal((0, 0f, false), State);
 
         Open(first, Window("B", mask: EnumMaskStatus.kOnlyShow));

@@ -109,12 +109,24 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
 
         m_isShowPriceErrorTips &= page == m_current;
         m_current = page;
-        foreach (var (type, each) in m_pages)
-            each.SetVisible(type == page);
+        var isKept = m_pages.ContainsKey(page);
         Malls.WatchChargePage(page);
+        PageOf(page)?.SetVisible(true);
         PageOf(page)?.Show();
+
+        // The lists of a new page fill in the next frame.
+        if (isKept)
+            HideOtherPages();
+        else
+            After(0, HideOtherPages);
         Notify(CmdConstant.UpdateRechargeReddot);
         Notify(CmdConstant.PageClick);
+    }
+
+    private void HideOtherPages()
+    {
+        foreach (var (type, page) in m_pages)
+            page.SetVisible(type == m_current);
     }
 
     private ChargePage? PageOf(int type)

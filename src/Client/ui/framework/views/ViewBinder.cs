@@ -26,6 +26,9 @@ public partial class ViewBinder : BehaviourBinder
 
     public bool IsAniCloseing { get; private set; }
 
+    /// <summary>Its opening clip is still playing, and what lies behind it shows through.</summary>
+    public bool IsOpening => Get<Animator>()?.CurrentState is { Name: "Open" };
+
     public bool HasSortingOrder { get; private set; }
 
     public int SortingOrder { get; private set; }

@@ -10,11 +10,15 @@ public sealed class GlobalViewMgrMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalViewMgrMediator);
 
+    /// <summary>As long as the screen takes to darken.</summary>
+    private const float HudSeconds = 0.12f;
+
     private readonly List<UIInfo> m_showViews = [];
     private readonly List<UIInfo> m_halfViews = [];
     private WorldMainCamera? m_world;
     private int m_cullingMask;
     private CanvasGroup? m_hudLayer;
+    private bool m_isCovered;
     private Vector2 m_pictureSize;
 
     /// <summary>The world is being built anew.</summary>
@@ -22,6 +26,9 @@ public sealed class GlobalViewMgrMediator : GameMediator
 
     /// <summary>While the world is being built there is nothing to take another of.</summary>
     private bool IsPictureOutgrown => m_pictureSize != Screen.Size && !m_isWorldHeld;
+
+    private bool IsCovered =>
+        m_halfViews.Count > 0 || m_isWorldHeld || m_showViews.Exists(window => window.gameView is not { IsOpening: true });
 
     private Camera? WorldCamera => m_cullingMask != 0 ? m_world?.GetCamera().OrNull() : null;
 
@@ -34,11 +41,16 @@ public sealed class GlobalViewMgrMediator : GameMediator
         base.OnRemove();
     }
 
-    /// <summary>The world is back as soon as a window begins to fade, and its picture follows the size of the screen.</summary>
+    /// <summary>
+    /// The world goes when a window has covered it and is back as soon as that begins to fade. Its picture follows the size of the screen.
+    /// </summary>
     public override void Update()
     {
-        if (m_showViews.RemoveAll(IsLeaving) + m_halfViews.RemoveAll(IsLeaving) > 0 || (m_halfViews.Count > 0 && IsPictureOutgrown))
+        if (m_showViews.RemoveAll(IsLeaving) + m_halfViews.RemoveAll(IsLeaving) > 0 || (m_halfViews.Count > 0 && IsPictureOutgrown)
+            || m_isCovered != IsCovered)
             CheckWorldCameraState();
+        if (m_isCovered)
+            m_hudLayer?.Alpha = Math.Max(m_hudLayer.Alpha - Time.UnscaledDelta / HudSeconds, 0);
     }
 
     /// <summary>Leaves a picture of the world on the screen, which is about to be cleared, until the player's city stands again.</summary>
@@ -115,9 +127,10 @@ public sealed class GlobalViewMgrMediator : GameMediator
         if (CoreUtils.uiManager.GetBackgroundRT() is { } background)
             UpdateStillPicture(background);
 
-        var isCovered = m_showViews.Count > 0 || m_halfViews.Count > 0 || m_isWorldHeld;
-        m_hudLayer?.Alpha = isCovered ? 0 : 1;
-        camera.LayerMask = isCovered ? 0 : m_cullingMask;
+        m_isCovered = IsCovered;
+        camera.LayerMask = m_isCovered ? 0 : m_cullingMask;
+        if (!m_isCovered)
+            m_hudLayer?.Alpha = 1;
     }
 
     private void UpdateStillPicture(RawImage background)

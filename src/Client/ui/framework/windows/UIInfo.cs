@@ -89,8 +89,11 @@ public sealed class UIInfo
     /// <summary>Of two records with one asset it holds the later.</summary>
     public static IReadOnlyDictionary<string, UIInfo> UIInfoAssetNameDic => WithRegistry(s_byAssetName);
 
+    /// <summary>Hidden already, for a window that comes up beneath it. Only its picture still fades.</summary>
+    public bool IsMakingWay;
+
     /// <summary>Loaded and not hidden.</summary>
-    public bool IsActive => uiObj.Exists() && uiObj.Active;
+    public bool IsActive => uiObj.Exists() && uiObj.Active && !IsMakingWay;
 
     /// <summary>It stands beside what has been tapped, and leaves the rest of the map to be seen.</summary>
     public bool IsPopUpOverMap => m_isClosePopView || maskStatus == EnumMaskStatus.kTouchCloseAlpha;

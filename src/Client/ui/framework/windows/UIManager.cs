@@ -9,6 +9,7 @@ namespace Client;
 public sealed class UIManager : Module, IUIManager
 {
     private readonly UIRoot m_root = new();
+    private readonly WindowMasks m_masks;
     private readonly OpenWindows m_windows = new();
     private readonly WindowClosing m_closing;
     private readonly WindowOpening m_opening;
@@ -22,10 +23,10 @@ public sealed class UIManager : Module, IUIManager
 
     public UIManager()
     {
-        var masks = new WindowMasks(m_windows, window => CloseUI(window), () => m_backKey!.IsTyping);
+        m_masks = new WindowMasks(m_windows, window => CloseUI(window), () => m_backKey!.IsTyping);
         var places = new WindowPlaces(this, m_root, m_windows);
-        m_closing = new WindowClosing(this, m_windows, places, masks);
-        m_opening = new WindowOpening(m_windows, places, masks, m_closing);
+        m_closing = new WindowClosing(this, m_windows, places, m_masks);
+        m_opening = new WindowOpening(m_windows, places, m_masks, m_closing);
         m_backKey = new BackKey(m_windows, m_closing);
         m_touchAreas = new TouchAreas(m_root, m_windows);
     }
@@ -56,6 +57,7 @@ public sealed class UIManager : Module, IUIManager
 
     public override void LateUpdate()
     {
+        m_masks.Update();
         m_lateUpdates.Run();
         m_backKey.LateUpdate();
     }

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>Closes and hides windows, and brings back those that a closed window had hidden.</summary>
@@ -16,10 +18,32 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
 
     public event OnCloseUI? Closing;
 
-    public static void Deactivate(UIInfo uiInfo)
+    public void Deactivate(UIInfo uiInfo)
     {
+        if (uiInfo.IsMakingWay && uiInfo.uiObj.OrNull()?.Get<CanvasGroup>() is { } picture)
+        {
+            Tween.KillAll(picture);
+            (picture.Alpha, picture.BlocksRaycasts) = (1, true);
+        }
+
+        uiInfo.IsMakingWay = false;
         uiInfo.uiObj.OrNull()?.SetActive(false);
-        uiInfo.maskObj.OrNull()?.SetActive(false);
+        masks.Hide(uiInfo);
+    }
+
+    /// <summary>Hides a pop-up for a window that comes up beneath it, and fades one into the other.</summary>
+    public void MakeWay(UIInfo popUp)
+    {
+        if (!popUp.IsActive || popUp.uiObj!.Get<CanvasGroup>() is not { } picture)
+        {
+            Deactivate(popUp);
+            return;
+        }
+
+        popUp.IsMakingWay = true;
+        masks.Hide(popUp);
+        picture.BlocksRaycasts = false;
+        Tween.Fade(picture, 0, WindowMasks.FadeSeconds).OnComplete(() => Deactivate(popUp));
     }
 
     public void Close(UIInfo uiInfo, bool isForced = false, bool waitsForLinks = true)
@@ -29,6 +53,8 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         if (m_afterClose.ContainsKey(uiInfo))
             return;
 
+        if (uiInfo.IsMakingWay)
+            Deactivate(uiInfo);
         if (waitsForLinks && places.HasLoadingLink(uiInfo))
             CloseWhenLinksLoaded(uiInfo, isForced);
         else if (isForced || uiInfo.gameView.IsMissing())
@@ -95,6 +121,8 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
     public void CutShort(UIInfo uiInfo)
     {
         var open = windows.RecordOf(uiInfo);
+        if (open.IsMakingWay)
+            Deactivate(open);
         if (open.IsClosing)
             Finish(open, isForced: true);
     }
@@ -102,8 +130,13 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
     private void CloseWithClip(UIInfo uiInfo, ViewBinder binder)
     {
         binder.PlayCloseAnimation(() => Finish(uiInfo, isForced: false));
-        if (uiInfo.IsClosing)
-            masks.Fade(uiInfo, from: 1, to: 0);
+        if (!uiInfo.IsClosing)
+            return;
+
+        // The pop-ups that it has hidden come back over it while it fades.
+        if (windows.HasHiddenPopUp)
+            TakeOffStack(uiInfo);
+        masks.ShowLast();
     }
 
     private void CloseWhenLinksLoaded(UIInfo uiInfo, bool isForced)
@@ -143,6 +176,7 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
                 windows.RecountPopViews();
                 break;
             case UICloseMode.PopAll or UICloseMode.PopWin or UICloseMode.Hide:
+                masks.Release(uiInfo);
                 places.Destroy(uiInfo);
                 break;
         }

@@ -8,12 +8,15 @@ namespace Client;
 /// <param name="isTyping">Whether a press would first end an edit.</param>
 internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Func<bool> isTyping)
 {
-    private const float FadeSeconds = 0.12f;
+    public const float FadeSeconds = 0.12f;
 
     private static readonly Color s_maskColor = new(0, 0, 0, 0.7f);
 
     /// <summary>Over another window, whose title and buttons would else compete with those of the new one.</summary>
     private static readonly Color s_stackedMaskColor = new(0, 0, 0, 0.88f);
+
+    /// <summary>All dark masks, the newest last. That of a window that has gone stays until it has cleared.</summary>
+    private readonly List<(UIInfo Window, CanvasGroup Mask)> m_dark = [];
 
     public void Add(UIInfo uiInfo, SceneObject window)
     {
@@ -22,34 +25,113 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
 
         if (uiInfo.maskObj.IsMissing())
             uiInfo.maskObj = Make(uiInfo, window);
+        if (uiInfo.maskObj.Get<CanvasGroup>() is { } mask)
+        {
+            m_dark.RemoveAll(dark => dark.Mask == mask);
+            m_dark.Add((uiInfo, mask));
+        }
+
         var coversWindow = windows.HasOther(uiInfo, other => other.info.layer == UILayer.WindowLayer || IsDark(other));
         uiInfo.maskObj.Get<Image>()?.Color = coversWindow ? s_stackedMaskColor : s_maskColor;
-        uiInfo.maskObj.SetActive(window.Active);
-        Fade(uiInfo, from: 0, to: 1);
+        SetShown(uiInfo.maskObj, window.Active);
     }
 
-    /// <summary>The screen darkens and clears gently. Between two windows the masks swap at once, or the screen would flash.</summary>
-    public void Fade(UIInfo uiInfo, float from, float to)
+    /// <summary>Shows one mask of the stack: that of the newest shown window that has one. The others clear.</summary>
+    public void ShowLast()
+    {
+        var newest = Newest;
+        foreach (var window in windows.Stack)
+        {
+            if (window.maskObj.Exists() && !window.IsClosing)
+                SetShown(window.maskObj, window == newest);
+        }
+    }
+
+    public void Hide(UIInfo uiInfo)
+    {
+        if (uiInfo.maskObj.Exists())
+            SetShown(uiInfo.maskObj, false);
+    }
+
+    /// <summary>Lets the mask of a window that goes clear by itself.</summary>
+    public void Release(UIInfo uiInfo)
     {
         if (uiInfo.maskObj.OrNull()?.Get<CanvasGroup>() is not { } mask)
             return;
 
-        Tween.KillAll(mask);
-        var isAlone = !windows.HasOther(uiInfo, IsDark);
-        mask.Alpha = isAlone ? from : 1;
-        if (isAlone)
-            Tween.Fade(mask, to, FadeSeconds);
+        mask.BlocksRaycasts = false;
+        uiInfo.maskObj = null;
     }
 
-    /// <summary>Leaves one mask of the stack visible: that of the newest shown window that has one.</summary>
-    public void ShowLast()
+    /// <summary>
+    /// The screen darkens and clears gently, and is as dark all the way from one window to the next. Where a window goes without a clip
+    /// and none follows, its mask goes with it.
+    /// </summary>
+    public void Update()
     {
-        var newest = windows.Stack.FindLastIndex(window => window.maskObj.Exists() && window.IsActive);
-        for (var i = newest; i >= 0; i--)
-            windows.Stack[i].maskObj.OrNull()?.SetActive(i == newest);
+        if (m_dark.Count == 0)
+            return;
+
+        var (newest, isNextLoading) = (Newest, windows.IsAnyLoading(IsDark));
+        var isNextOpening = windows.Stack.Exists(window => window is { IsActive: true, gameView: { IsFullScreen: true, IsOpening: true } });
+        var (isCovered, isCut) = (false, false);
+        for (var i = m_dark.Count - 1; i >= 0; i--)
+        {
+            var (window, mask) = m_dark[i];
+            if (mask.IsMissing())
+            {
+                m_dark.RemoveAt(i);
+                continue;
+            }
+
+            var hasGone = window.maskObj != mask.Object;
+            var isOut = hasGone || !window.IsActive;
+            var isWanted = isOut || window.IsClosing ? isNextLoading && mask.Alpha > 0 : window == newest;
+            isCut |= isOut && mask.Alpha > 0 && !isWanted && !isCovered && !isNextOpening;
+            if (isCut)
+                mask.Alpha = isWanted ? 1 : 0;
+            else
+                Step(mask, isWanted, isCovered);
+
+            isCovered |= mask.Alpha > 0;
+            if (mask.Alpha > 0 || isWanted)
+                continue;
+            if (hasGone)
+                mask.Object.Destroy();
+            else if (!window.IsClosing)
+                mask.Object.SetActive(false);
+        }
     }
+
+    private UIInfo? Newest =>
+        windows.Stack.FindLast(window => window.maskObj.Exists() && window is { IsActive: true, IsClosing: false });
 
     private static bool IsDark(UIInfo uiInfo) => uiInfo.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose;
+
+    private static void SetShown(SceneObject maskObj, bool isShown)
+    {
+        if (maskObj.Get<CanvasGroup>() is not { } mask)
+        {
+            maskObj.SetActive(isShown);
+            return;
+        }
+
+        mask.BlocksRaycasts = isShown;
+        if (!isShown || maskObj.Active)
+            return;
+
+        mask.Alpha = 0;
+        maskObj.SetActive(true);
+    }
+
+    /// <summary>One beneath another goes late and comes early, so that the screen stays about as dark while they change over.</summary>
+    private static void Step(CanvasGroup mask, bool isWanted, bool isCovered)
+    {
+        var step = Time.UnscaledDelta / FadeSeconds * (isWanted ? 1 : -1);
+        mask.Alpha = isCovered
+            ? 1 - MathF.Pow(1 - Math.Clamp(1 - MathF.Sqrt(1 - mask.Alpha) + step, 0, 1), 2)
+            : Math.Clamp(mask.Alpha + step, 0, 1);
+    }
 
     private SceneObject Make(UIInfo uiInfo, SceneObject window)
     {
@@ -59,7 +141,7 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
         if (IsDark(uiInfo))
         {
             mask.Add<Image>().Color = s_maskColor;
-            mask.Add<CanvasGroup>();
+            mask.Add<CanvasGroup>().Alpha = 0;
         }
         else
         {
