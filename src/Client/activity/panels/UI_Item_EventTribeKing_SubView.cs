@@ -14,9 +14,12 @@ public partial class UI_Item_EventTribeKing_SubView
 
     private readonly Dictionary<uint, MsgGS2CLRankQueryRankBoardReply> m_rankDatas = [];
     private List<ActivityBehaviorData> m_behaviorList = [];
-    private long m_score;
+    private long? m_allianceScore;
 
     private bool IsAlliance => (ActivityType)Row.activityType is KActivityTypeTribeKing or KActivityTypeTribeKingShow;
+
+    /// <summary>An alliance's comes only with its ranking. Before that no chest can be called closed.</summary>
+    private long? Score => IsAlliance ? m_allianceScore : Schedule?.Info.score ?? 0;
 
     private bool IsOver => (ActivityType)Row.activityType is KActivityTypeFightHornShow or KActivityTypeTribeKingShow;
 
@@ -85,13 +88,12 @@ public partial class UI_Item_EventTribeKing_SubView
 
         if (IsAlliance)
         {
-            m_score = (long)alliance.SelfScore;
-            m_UI_Item_EventTribeKingScore1.Show(AllianceScoreText, m_score);
+            m_allianceScore = (long)alliance.SelfScore;
+            m_UI_Item_EventTribeKingScore1.Show(AllianceScoreText, (long)alliance.SelfScore);
         }
         else if (m_rankDatas.TryGetValue((uint)Scored.id, out var own))
         {
-            m_score = Schedule?.Info.score ?? 0;
-            m_UI_Item_EventTribeKingScore1.Show(OwnScoreText, m_score);
+            m_UI_Item_EventTribeKingScore1.Show(OwnScoreText, Schedule?.Info.score ?? 0);
             m_UI_Item_EventTribeKingScore2.ShowRank(OwnRankText, own.SelfRank);
         }
         else
@@ -106,31 +108,31 @@ public partial class UI_Item_EventTribeKing_SubView
 
     private void RefreshBox()
     {
-        Boxes.Fill(m_behaviorList.Count, (box, index) =>
+        Boxes.Fill(Score == null ? 0 : m_behaviorList.Count, (box, index) =>
         {
             var goal = m_behaviorList[index];
-            box.Show(goal.Count, IsOpened(goal), !IsAlliance && m_score >= goal.Count);
+            box.Show(goal.Count, IsOpened(goal), !IsAlliance && Score >= goal.Count);
             box.m_btn_box_GameButton.OnClick(() => ClickBox(box, goal));
         });
-        m_pb_rogressBar_GameSlider.Value = Way();
+        m_pb_rogressBar_GameSlider.Value = Way(Score ?? 0);
     }
 
-    private bool IsOpened(ActivityBehaviorData goal) => IsAlliance ? m_score >= goal.Count : Schedule?.IsReceive(goal.Id) == true;
+    private bool IsOpened(ActivityBehaviorData goal) => IsAlliance ? Score >= goal.Count : Schedule?.IsReceive(goal.Id) == true;
 
     /// <summary>The boxes stand at equal distances, whatever their goals.</summary>
-    private float Way()
+    private float Way(long score)
     {
-        var reached = m_behaviorList.TakeWhile(goal => m_score >= goal.Count).Count();
+        var reached = m_behaviorList.TakeWhile(goal => score >= goal.Count).Count();
         if (reached == m_behaviorList.Count)
             return 1;
 
         var from = reached == 0 ? 0 : m_behaviorList[reached - 1].Count;
-        return (reached + ((m_score - from) / (float)(m_behaviorList[reached].Count - from))) / m_behaviorList.Count;
+        return (reached + ((score - from) / (float)(m_behaviorList[reached].Count - from))) / m_behaviorList.Count;
     }
 
     private void ClickBox(UI_Item_EventTribeKingBox_SubView box, ActivityBehaviorData goal)
     {
-        if (IsAlliance || IsOpened(goal) || m_score < goal.Count)
+        if (IsAlliance || IsOpened(goal) || Score < goal.Count)
         {
             BoxRewardTip.Show(int.Parse(Data.Get<ActivityTaskDefine>(goal.Id).reward[0]), Text(PointsText, ClientUtils.FormatComma(goal.Count)),
                 IsOpened(goal), box.m_btn_box_GameButton.Object);

@@ -175,6 +175,7 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
     private static void ShowBar(Slider bar, Text label, long points, long needed)
     {
         bar.Value = (float)points / Math.Max(1, needed);
+        label.SetVisible(Alliance.Store.IsDepotKnown);
         label.Set(ProgressText, ClientUtils.FormatComma(points), ClientUtils.FormatComma(needed));
     }
 

@@ -28,7 +28,9 @@ public sealed class UI_Win_GuildMemberMediator(SceneObject go) : WindowMediator<
     protected override void BindUIEvent()
     {
         m_list = new MemberList(view.m_sv_list_ListView, ShowPopMemu);
-        m_list.Show(m_ranks);
+
+        // Until they have come, no rank can be called empty.
+        view.m_pl_rect1.SetVisible(false);
         view.m_UI_Model_Window_Type3.setCloseHandle(Close);
         view.m_btn_member_info_GameButton.SetVisible(false);
         view.m_btn_PlayerHead_GameButton.OnClick(() =>
@@ -50,6 +52,7 @@ public sealed class UI_Win_GuildMemberMediator(SceneObject go) : WindowMediator<
             rank.members.AddRange(reply.Members.Where(member => (int)member.Position == rank.t_define.lv).DistinctBy(member => member.PlayerId));
         }
 
+        view.m_pl_rect1.SetVisible(true);
         m_list.Show(m_ranks);
         m_leader = reply.Members.FirstOrDefault(member => member.PlayerId == m_guildInfo.MasterId) ?? m_leader;
         if (m_leader != null)

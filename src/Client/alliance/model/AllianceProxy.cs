@@ -156,7 +156,7 @@ public sealed partial class AllianceProxy : GameProxy
         Gifts.CleanGifts();
         Treasures.Clear();
         HolyLands.CleanHolyLandInfos();
-        Store.CleanStore();
+        Store.Clear();
         Helps.CleanHelp();
         Buildings.CleanTerritoryData();
         Garrison.Clear();

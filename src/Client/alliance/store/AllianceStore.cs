@@ -10,8 +10,14 @@ public sealed class AllianceStore
     private readonly List<GuildStoreActionInfo> m_history = [];
     private readonly Dictionary<long, long> m_stock = [];
 
+    /// <summary>False until the shop has been opened for the first time, and told what is in stock.</summary>
+    public bool IsStockKnown { get; private set; }
+
     public static long GetGuildResLimit(GuildCurrencyType type) => Proxy<AllianceResarchProxy>()
         .GetAttrMulti(PlayerExtendAttribute.KExtendGuildAttrIncRateStoreCapacity, AllianceRules.DepotLimit(Data.Config, (int)type));
+
+    /// <summary>False until the server has told what the depot holds.</summary>
+    public bool IsDepotKnown => m_resources.Count > 0;
 
     public IReadOnlyDictionary<GuildCurrencyType, GuildResourceInfo> GetStoreResInfos() => m_resources;
 
@@ -68,8 +74,16 @@ public sealed class AllianceStore
     public void SetStoreItems(GuildShopItemAllInfo? stock)
     {
         m_stock.Clear();
+        IsStockKnown = true;
         foreach (var item in stock?.GuildItems ?? [])
             m_stock[item.ItemId] = (long)item.ItemCount;
+    }
+
+    /// <summary>The player has left, and the next alliance has shelves of its own.</summary>
+    public void Clear()
+    {
+        CleanStore();
+        IsStockKnown = false;
     }
 
     /// <summary>The stock stays: the shop replaces it whenever it opens.</summary>

@@ -34,7 +34,7 @@ public sealed class UI_Win_GuildDepotMediator(SceneObject go) : WindowMediator<U
     {
         UpdateTopStoreInfo();
         var history = Alliance.Store.GetStoreHistoryList();
-        view.m_lbl_empty_LanguageText.SetVisible(history.Count == 0);
+        view.m_lbl_empty_LanguageText.SetVisible(Alliance.Store.IsDepotKnown && history.Count == 0);
         view.m_sv_list_ListView.Fill<UI_Item_GuildDepotItemView>(history.Count, (row, index) => row.Show(index + 1, history[index]));
     }
 

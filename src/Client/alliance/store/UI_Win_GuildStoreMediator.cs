@@ -96,6 +96,13 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private void RefreshAllView(bool rewind)
     {
         RefreshTitle();
+
+        // Shelves of which nothing is known yet would look sold out.
+        Shelf.SetVisible(Alliance.Store.IsStockKnown);
+        view.m_pl_soldOut.SetVisible(Alliance.Store.IsStockKnown);
+        if (!Alliance.Store.IsStockKnown)
+            return;
+
         m_listViewData = GuildStoreListViewData.Read(row => m_isRestocking || StockOf(row.itemType) > 0);
         var goods = m_listViewData.SelectMany(row => row.Items).Select(row => row.itemType).ToList();
         if (!goods.Contains(m_curSelectedItemId))
@@ -140,6 +147,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         view.m_pl_title2.SetVisible(m_isRestocking);
         view.m_btn_buy.SetVisible(!m_isRestocking);
         view.m_btn_stock.SetVisible(m_isRestocking);
+        view.m_lbl_num2_LanguageText.SetVisible(Alliance.Store.IsDepotKnown);
         (m_isRestocking ? view.m_lbl_num2_LanguageText : view.m_lbl_num1_LanguageText).text = ClientUtils.FormatComma(Purse);
         OnEditViewCurNumChanged();
     }

@@ -10,6 +10,9 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
     private readonly List<Timer> m_batches = [];
     private MsgGS2CLPrivateChatContactsListNotice? m_waitingList;
 
+    /// <summary>False until the channels' recent messages are in for the first time.</summary>
+    public bool HasBegun { get; private set; }
+
     public void Take(MsgGS2CLOneChatMessageNotice notice)
     {
         if (notice.ChatMessage is not { Sender: not null } message)
@@ -43,6 +46,7 @@ internal sealed class ChatArrivals(Conversations conversations, ChatPeople peopl
 
             timer.Cancel();
             m_batches.Remove(timer);
+            HasBegun |= m_batches.Count == 0;
             people.UpdateMembers();
             Notify(CmdConstant.UpdateChatMsg, null);
             if (m_waitingList is { } list)

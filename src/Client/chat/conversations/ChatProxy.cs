@@ -33,6 +33,9 @@ public sealed class ChatProxy : GameProxy
         m_post = new ChatPost(m_conversations, m_refused);
     }
 
+    /// <inheritdoc cref="ChatArrivals.HasBegun"/>
+    public bool HasBegun => m_arrivals.HasBegun;
+
     /// <summary>Seconds between two messages from which a line tells the time.</summary>
     public static int TimeStampInterval => Data.Config.timeStamp;
 

@@ -119,7 +119,7 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
     {
         var before = m_hero;
         m_roll.Sort();
-        m_hero ??= m_roll.Heroes.FirstOrDefault();
+        m_hero ??= HeroOfTask() ?? m_roll.Heroes.FirstOrDefault();
         m_roll.Show(m_hero);
         if (m_hero == null)
             return;
@@ -129,6 +129,10 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
         if (before == null)
             ShowFigure(m_hero, speaks: false);
     }
+
+    /// <summary>The screen opens on whom the task is about.</summary>
+    private Hero? HeroOfTask() =>
+        view.data is GOScrptGuide task ? CaptainGuide.For(task, Details)?.Pick(m_roll.Heroes) : null;
 
     private void Select(Hero hero)
     {

@@ -8,17 +8,16 @@ public partial class UI_Item_MainIFEventActivity_SubView
     private Timer? m_quiet;
     private Timer? m_delay;
 
-    /// <summary>Counting is dear and its reasons come in bursts, so it is done at most twice a second.</summary>
+    /// <summary>
+    /// Counting is dear and its reasons come in bursts, in the middle of which the number is wrong. So it is done after them, and at most
+    /// twice a second.
+    /// </summary>
     public void Refresh()
     {
-        if (m_quiet is { IsDone: false })
-        {
-            if (m_delay is not { IsDone: false })
-                m_delay = Timer.Start(DelaySeconds, UpdateReddot, owner: gameObject);
-            return;
-        }
-
-        UpdateReddot();
+        if (m_quiet == null)
+            UpdateReddot();
+        else if (m_delay is not { IsDone: false })
+            m_delay = Timer.Start(m_quiet.IsDone ? 0 : DelaySeconds, UpdateReddot, owner: gameObject);
     }
 
     protected override void BindEvent()

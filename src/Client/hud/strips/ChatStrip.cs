@@ -43,9 +43,10 @@ public sealed class ChatStrip
         if (type != KChatNone && type != m_chatChannel)
             return;
 
-        var lines = Chat.GetChatLog(m_chatChannel)?.TakeLast(m_chatItems.Length).ToList() ?? [];
+        // Before the server has told what was said, the strip is neither quiet nor complete.
+        var lines = Chat.HasBegun ? Chat.GetChatLog(m_chatChannel)?.TakeLast(m_chatItems.Length).ToList() ?? [] : [];
         m_chatItems.Fill(lines.Count, (row, index) => row.Show(m_chatChannel, lines[index]));
-        m_view.m_lbl_silence_LanguageText.SetVisible(lines.Count == 0);
+        m_view.m_lbl_silence_LanguageText.SetVisible(Chat.HasBegun && lines.Count == 0);
     }
 
     public void UpdateChatRedDot(ChatType type)

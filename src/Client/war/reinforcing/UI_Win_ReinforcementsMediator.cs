@@ -16,6 +16,9 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
 
     private static long CityId => Proxy<CityBuildingProxy>().MyCityObjData?.objectId ?? 0;
 
+    /// <summary>Null until the server has told who is here.</summary>
+    private static ReenforceInfo? Info => Proxy<TroopProxy>().GetReenforceInfo(CityId);
+
     public void ShowHistrtoy(bool show)
     {
         m_showHistroy = show;
@@ -83,8 +86,8 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
 
     private void RefreshReinforceList()
     {
-        m_reinforceList = m_rows.Of(Proxy<TroopProxy>().GetReenforceInfo(CityId)?.Reenforces ?? []);
-        view.m_lbl_Empty_LanguageText.SetVisible(m_reinforceList.Count == 0);
+        m_reinforceList = m_rows.Of(Info?.Reenforces ?? []);
+        view.m_lbl_Empty_LanguageText.SetVisible(Info?.Reenforces.Count == 0);
         RefreshArmCountView();
         view.m_sv_list_ListView.Fill(m_reinforceList.Count, new ListView.FuncTab
         {
@@ -127,6 +130,7 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
             .Where(row => row.prefab_index == ReinforcementRows.ArmyRow && row.reinforceData!.EstimateArrivedTime <= ServerNow)
             .Sum(row => row.armyCount);
         view.m_pb_rogressBar_GameSlider.Value = present;
+        view.m_lbl_barText_LanguageText.SetVisible(Info != null);
         view.m_lbl_barText_LanguageText.Set(BarText, ClientUtils.FormatComma(present), ClientUtils.FormatComma(m_maxArmCount));
     }
 
