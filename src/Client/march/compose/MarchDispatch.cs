@@ -9,9 +9,6 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private const int SecondsText = 300028, MinutesText = 180610;
     private const int FirstRallyTime = 10;
 
-    /// <summary>The target was a friend's march, or nothing that a single march attacks.</summary>
-    private readonly bool m_goesBeside = draft.Target is { } target && CanOnlyBeApproached(target);
-
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
     private OpenPanelData Order => draft.Order;
@@ -72,10 +69,6 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
         Notify(CmdConstant.GuideFirstMarch);
     }
 
-    private static bool CanOnlyBeApproached(LandObjDataBase target) => target is ArmyLandObjData army
-        ? army.playerRid == Proxy<PlayerProxy>().Rid || (army.guildId != 0 && army.guildId == Proxy<PlayerProxy>().GuildId)
-        : target.objectType == RssType.BarbarianCitadel || TroopHelp.IsTouchMoveAllianceBuilding(target.objectType);
-
     private void LaunchRally()
     {
         var (x, y) = WholeUnits(Proxy<RssProxy>().GetV2(Order.id));
@@ -125,7 +118,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     {
         var (target, place) = (draft.Target, Proxy<RssProxy>().GetV2(Order.id));
         var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : draft.Purpose;
-        if (target != null && m_goesBeside)
+        if (target != null && Order.GoesBeside)
         {
             var city = PosHelper.UnitV2ToClientUnitV3(Proxy<CityBuildingProxy>().RolePos);
             var stop = TroopHelp.getMarchPos(city, TroopHelp.GetRssRadius(Order.id), PosHelper.UnitV2ToClientUnitV3(place));

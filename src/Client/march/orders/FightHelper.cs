@@ -18,21 +18,29 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     private static bool IsInCity => FindMediator<GlobalViewLevelMediator>()?.IsInCity() == true;
 
-    public void Attack(long objectId)
+    /// <param name="objectId">The target.</param>
+    /// <param name="isFromCity">Only a new march is meant.</param>
+    public void Attack(long objectId, bool isFromCity = false)
     {
         if (OrderChecks.RefusedByLevel(objectId) || OrderChecks.RefusedByShield(objectId)
             || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
         // Made before the questions, which are about whoever is there now.
-        var order = new OpenPanelData(objectId, OpenPanelType.Common);
+        var order = new OpenPanelData(objectId, OpenPanelType.Common) { IsFromCity = isFromCity };
         if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(order)))
             CheckTroopAttack(order);
     }
 
     public void CheckTroopAttack(OpenPanelData order) => UnlessShielded(order.id, () => ShowCommonMainTroopsPanel(order));
 
-    public void ShowCommonMainTroopsPanel(OpenPanelData order) => ChooseMarch(order);
+    public void ShowCommonMainTroopsPanel(OpenPanelData order)
+    {
+        if (order.IsFromCity)
+            OpenCreateArmyPanel(order);
+        else
+            ChooseMarch(order);
+    }
 
     public void Gather(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
 

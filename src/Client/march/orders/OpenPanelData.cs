@@ -13,6 +13,12 @@ public sealed class OpenPanelData(long id, OpenPanelType type)
     /// <summary>Whom the player chose to attack: in a mine, the march that worked there.</summary>
     public long EnemyId { get; } = TroopHelp.AttackedId(id);
 
+    /// <inheritdoc cref="MarchTargets.IsOnlyApproached"/>
+    public bool GoesBeside { get; } = MarchTargets.IsOnlyApproached(id);
+
+    /// <summary>A new march is to go there, and none that is out.</summary>
+    public bool IsFromCity { get; init; }
+
     /// <summary>The rally that is joined or reinforced.</summary>
     public long jonRid;
 
