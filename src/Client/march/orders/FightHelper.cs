@@ -179,6 +179,10 @@ public sealed class FightHelper : TSingleton<FightHelper>
         return () => m_wanted == target && (isInWindow || !MessagePlace.IsWindowOpen) && (isInCity || !IsInCity);
     }
 
+    /// <summary>The target that the player has chosen last, if it is this one. The view may have left it since.</summary>
+    internal LandObjDataBase? FindChosen(long id) =>
+        m_wanted is OpenPanelData { Target: { } target } && target.objectId == id ? target : null;
+
     /// <summary>The same as <see cref="IsHolylandCanAttack"/>, but a refusal is shown to the player.</summary>
     public bool CheckStronghold(long objectId, OpenPanelType type)
     {
