@@ -23,10 +23,6 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
     public override void LateUpdate()
     {
-        // The city has moved there, and would stand in its own way.
-        if (view.vb.IsAniCloseing)
-            return;
-
         // While the camera flies in, the place that the player has pointed at is not given up.
         if (!World.IsAutoMoving())
             m_drag.KeepInView();
