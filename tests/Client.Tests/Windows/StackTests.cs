@@ -57,6 +57,7 @@ public class StackTests : WindowTest
         Settle();
         Assert.Equal((false, true), (a.maskObj.Active, b.maskObj.Active));
         Manager.CloseUI(b, IsForceClose: true);
+        Step();
         Assert.True(a.maskObj.Active);
     }
 

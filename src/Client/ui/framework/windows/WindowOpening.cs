@@ -45,7 +45,7 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         foreach (var popUp in windows.Stack[..Math.Max(windows.Stack.IndexOf(uiInfo), 0)])
         {
             if (popUp.info.layer == UILayer.WindowPopLayer && !popUp.IsClosing)
-                closing.MakeWay(popUp);
+                WindowClosing.Deactivate(popUp);
         }
     }
 
@@ -64,7 +64,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         if (takesData)
         {
             masks.Add(uiInfo, window);
-            masks.ShowLast();
             uiInfo.View!.data = data;
         }
 
@@ -85,7 +84,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         // A record outlives the application when that is started again in one process.
         uiInfo.uiObj = uiInfo.maskObj = null;
         uiInfo.gameView = null;
-        uiInfo.IsMakingWay = false;
         uiInfo.View = view;
         view.LoadUI(() =>
         {
@@ -137,7 +135,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         else
         {
             masks.Add(uiInfo, window);
-            masks.ShowLast();
             ShowWithLinks(uiInfo, window, callback);
         }
 
