@@ -87,6 +87,28 @@ public class StackTests : WindowTest
     }
 
     [Theory]
+    [InlineData("shown")]
+    [InlineData("closed")]
+    [InlineData("closed by force")]
+    public void A_hidden_window_is_gone_at_once_though_its_picture_fades(string meanwhile)
+    {
+        var window = Window("A", mask: kTouchClose);
+        Open(window);
+        Manager.HideUI(window);
+        Step(2);
+        Assert.Equal((false, true), (window.IsActive, window.uiObj!.Active));
+        Assert.DoesNotContain("Window", Engine.UI.UIRaycast.Top(Screen.Size / 2).Object?.Path ?? "");
+
+        if (meanwhile == "shown")
+            Manager.ShowUI(window);
+        else
+            Manager.CloseUI(window, IsForceClose: meanwhile == "closed by force");
+        Settle();
+        Assert.Equal(meanwhile == "shown", window.IsActive);
+        Assert.Equal(meanwhile == "shown" ? 2 : 0, Manager.GetUILayer((int)UILayer.WindowLayer).Object.ChildCount);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_pop_up_hidden_by_a_window_returns_with_its_data(bool closedAsGroup)

@@ -123,11 +123,10 @@ public partial class ViewBinder : BehaviourBinder
         if (m_animationTimer != null)
             return true;
 
-        // Whoever leaves before he has come fully does not flash up first.
-        var left = 1 - MathF.Sqrt(1 - (Get<CanvasGroup>()?.Alpha ?? 1));
-        animator.Play(clip.Name, normalizedTime: 1 - left);
+        // What leaves before it has come fully does not flash up first.
+        animator.Play(clip.Name, normalizedTime: MathF.Sqrt(1 - (Get<CanvasGroup>()?.Alpha ?? 1)));
         animator.Speed = 1;
-        m_animationTimer = Timer.Start(clip.Length * left, CloseAnimatorCallback, owner: this);
+        m_animationTimer = Timer.Start(clip.Length, CloseAnimatorCallback, owner: this);
         return true;
     }
 

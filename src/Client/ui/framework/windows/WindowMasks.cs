@@ -8,7 +8,10 @@ namespace Client;
 /// <param name="isTyping">Whether a press would first end an edit.</param>
 internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Func<bool> isTyping)
 {
-    private const float FadeSeconds = 0.12f, Darkness = 0.7f;
+    /// <summary>In which the screen darkens and clears.</summary>
+    public const float FadeSeconds = 0.12f;
+
+    private const float Darkness = 0.7f;
 
     /// <summary>Over another window, whose title and buttons would else compete with those of the new one.</summary>
     private const float StackedDarkness = 0.88f;
