@@ -33,6 +33,12 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
 
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        Proxy<AllianceProxy>().ReturnToGuildMain();
+    }
+
     protected override void Listen()
     {
         On(CmdConstant.LandObjRemove, gone =>
