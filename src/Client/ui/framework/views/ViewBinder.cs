@@ -133,7 +133,7 @@ public partial class ViewBinder : BehaviourBinder
     /// <summary>For what is destroyed at once and yet goes as a window does: its picture plays the closing clip, and takes no taps.</summary>
     public void LeavePicture()
     {
-        if (!Object.ActiveInHierarchy)
+        if (CoreUtils.IsClearCore || !Object.ActiveInHierarchy)
             return;
 
         var picture = new SceneObject($"Picture of {Object.Name}", Object.Parent) { Layer = Object.Layer, SiblingIndex = Object.SiblingIndex };
