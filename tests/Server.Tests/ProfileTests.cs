@@ -11,7 +11,7 @@ public class ProfileTests : WorldTest
     [InlineData("An|na", 1150)]
     [InlineData(" Anna", 1150)]
     [InlineData("An\nna", 1150)]
-    [InlineData("BigBastard", 1150)]
+    [InlineData("BigWanker", 1150)]
     [InlineData("\u3164\u3164", 1150)]
     [InlineData("Lo\u034Frd2", 1150)]
     [InlineData("Lord2\uFE00", 1150)]

@@ -22,6 +22,12 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     /// <summary>The alliance's window comes back if it has opened this one.</summary>
     public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
 
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        Proxy<AllianceProxy>().ReturnToGuildMain();
+    }
+
     protected override void InitData()
     {
         m_targetRid = OpenData(0L);

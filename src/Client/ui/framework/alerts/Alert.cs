@@ -128,6 +128,7 @@ public sealed class Alert : UIPopValue
     {
         m_isAwaited = false;
         CoreUtils.uiManager?.RemoveUIPopStack(this);
+        gameObject.OrNull()?.Get<ViewBinder>()!.LeavePicture();
         gameObject?.Destroy();
     }
 
