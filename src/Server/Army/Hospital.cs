@@ -107,6 +107,23 @@ internal static class Hospital
     [Entry(EntryOrder.Hospital)]
     public static IMessage[] OnEntry(Turn turn, Player player) => [QueueNotice(turn, player), WaitingNotice(turn, player)];
 
+    /// <summary>
+    /// As the world opens. Soldiers whose kind the tables lack are no patients. When it is back they are healed, as they have been paid for.
+    /// </summary>
+    public static void Recall(Turn turn)
+    {
+        foreach (var player in turn.Db.QueryScalars<long>(
+            "select PlayerId from works where Kind = ? union select PlayerId from wounded where PlayerId > 0 and Healing > 0", WorkKind.Healing)
+            .Select(turn.PlayerOf))
+        {
+            var (work, patients) = (WorkOf(turn, player), Patients(turn, player).Sum(kind => kind.Count));
+            if (work == null)
+                TimedWork.Start(turn, player, new Work { Kind = WorkKind.Healing, Count = patients }, seconds: 0, Goods.None);
+            else if (patients == 0)
+                TimedWork.Remove(turn, work);
+        }
+    }
+
     [WorkChanged(WorkKind.Healing)]
     public static void Announce(Turn turn, Player player) => turn.Push(player, QueueNotice(turn, player));
 
