@@ -36,7 +36,7 @@ internal static class Hospital
         {
             var admitted = Math.Min(count, beds);
             beds -= admitted;
-            Change(turn, player, id, waiting: admitted);
+            Change(turn, player, Troops.OwnKind(turn, player, id), waiting: admitted);
             if (admitted < count)
                 dead.Add(new Amount(id, count - admitted));
         }
@@ -51,7 +51,7 @@ internal static class Hospital
         foreach (var row in Of(turn, player).Where(row => row.TroopId != Troops.OwnKind(turn, player, row.TroopId)))
         {
             turn.Drop(row);
-            Change(turn, player, row.TroopId, row.Waiting, row.Healing);
+            Change(turn, player, Troops.OwnKind(turn, player, row.TroopId), row.Waiting, row.Healing);
         }
     }
 
@@ -151,8 +151,7 @@ internal static class Hospital
 
     private static void Change(Turn turn, Player player, int troopId, long waiting = 0, long healing = 0)
     {
-        var id = Troops.OwnKind(turn, player, troopId);
-        var row = Of(turn, player).Find(row => row.TroopId == id) ?? new Wounded { PlayerId = player.Id, TroopId = id };
+        var row = Of(turn, player).Find(row => row.TroopId == troopId) ?? new Wounded { PlayerId = player.Id, TroopId = troopId };
         (row.Waiting, row.Healing) = (row.Waiting + waiting, row.Healing + healing);
         turn.Save(row, isGone: row.Waiting + row.Healing == 0);
     }

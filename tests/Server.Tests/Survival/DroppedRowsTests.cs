@@ -104,6 +104,26 @@ public sealed class DroppedRowsTests : WorldTest
         Assert.Contains(new ArmyInfo { ArmyId = Swordsmen, Count = 9 }, soldiers);
     }
 
+    [Fact]
+    public void Soldiers_who_are_healed_as_their_civilisation_gets_a_kind_of_its_own_come_home_once()
+    {
+        const int Guards = 10104, Oathguards = 11104;
+        Drop(typeof(TroopDefine), Oathguards);
+        Restart();
+        var player = Enter();
+        Gm(player, "guide", "civilisation 101", "build 14 5", "give food 99999", "give wood 99999", "give gold 99999", $"wound {Guards} 50");
+        var guards = new ArmyInfo { ArmyId = Guards, Count = 50 };
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue = { guards } }));
+
+        Options = Options with { Hotfix = null };
+        Restart(downSeconds: 86_400);
+        Assert.Equal(default, Enter().CodeOf(new MsgCL2GSHospitalAwardTreatmentRequest()));
+        Restart();
+        player = Enter();
+        Assert.Equal(0, player.Notice<MsgGS2CLHospitalInfoNotice>().EndTime);
+        Assert.Contains(new ArmyInfo { ArmyId = Oathguards, Count = 50 }, player.Notice<MsgGS2CLAllArmyNotice>().Infos[0].ArmyInfo);
+    }
+
     private static int FoundCentre(Turn turn)
     {
         var alliance = turn.PlayerOf(1).AllianceId;
