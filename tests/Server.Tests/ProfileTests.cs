@@ -201,8 +201,8 @@ public class ProfileTests : WorldTest
         Assert.Empty(Search("%"));
         Rename(caller, "Işıl");
         Assert.Equal(["Işıl"], Search("ışIL"));
-        var addressee = new MsgCL2GSMailPlayerIsInvalRequest { Name = "ışıl" };
-        Assert.Equal("Işıl", caller.Ask<MsgGS2CLMailPlayerIsInvalReply>(addressee).PlayerName);
+        Assert.Equal(["Işıl", ""], new[] { "ışıl", "işil" }.Select(name =>
+            caller.Ask<MsgGS2CLMailPlayerIsInvalReply>(new MsgCL2GSMailPlayerIsInvalRequest { Name = name }).PlayerName));
         Assert.Equal(("Marianne", 1u), (Lord(1).Info.Name, Lord(1).Info.CastleLv));
         Assert.Equal((201, 44ul), (Lord(44).ErrorCode, Lord(44).Info.PlayerId));
 

@@ -55,9 +55,11 @@ internal sealed class PlayerNames(ServerOptions options)
         return db.Find<Player>(player => player.NameKey == key);
     }
 
-    /// <summary>Whom a typed name means: its bearer, or the only one whom a search takes for him.</summary>
+    /// <summary>Whom a typed name means: its bearer, or the only one who has the same name in Turkish capitals. "Ali" is not "Alı".</summary>
     public static Player? Addressee(SQLiteConnection db, string name) => BearerOf(db, name)
-        ?? (Search(db, name, 2).FindAll(player => SearchKeyOf(player.Name) == SearchKeyOf(name)) is [var only] ? only : null);
+        ?? (Search(db, name, int.MaxValue).FindAll(player => TurkishKeyOf(player.Name) == TurkishKeyOf(name)) is [var only] ? only : null);
+
+    private static string TurkishKeyOf(string name) => KeyOf(name.Replace('i', 'İ').Replace('ı', 'I'));
 
     private static bool IsAllowed(Rune rune) =>
         Rune.IsLetterOrDigit(rune)
