@@ -79,11 +79,11 @@ internal sealed class HeroSkeleton(HeroBook book, HeroComposer hero, List<HeroPi
             if (!line.Has(key))
                 return;
             var (waves, lag) = (line.Whole("waves", 1), line.Number("lag", 0));
-            tracks[track] = Keys(string.Join(", ",
+            tracks[track] = line.Convert(string.Join(", ",
                 from index in Enumerable.Range(0, KeysPerWave * waves + 1)
                 let height = MathF.Sin(MathF.Tau * ((float)index / KeysPerWave - lag))
                 let values = line.Numbers(key).Select(reach => $"{middle + reach * height:0.####}")
-                select $"{length * index / (KeysPerWave * waves):0.###}: {string.Join(' ', values)}"));
+                select $"{length * index / (KeysPerWave * waves):0.###}: {string.Join(' ', values)}"), Keys);
         }
     }
 
