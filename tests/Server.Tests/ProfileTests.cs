@@ -11,7 +11,7 @@ public class ProfileTests : WorldTest
     [InlineData("An|na", 1150)]
     [InlineData(" Anna", 1150)]
     [InlineData("An\nna", 1150)]
-    [InlineData("BigBastard", 1150)]
+    [InlineData("BigWanker", 1150)]
     [InlineData("\u3164\u3164", 1150)]
     [InlineData("Lo\u034Frd2", 1150)]
     [InlineData("Lord2\uFE00", 1150)]
@@ -199,6 +199,10 @@ public class ProfileTests : WorldTest
 
         Assert.Equal(["Anne", "Marianne"], Search("anne"));
         Assert.Empty(Search("%"));
+        Rename(caller, "Işıl");
+        Assert.Equal(["Işıl"], Search("ışIL"));
+        Assert.Equal(["Işıl", ""], new[] { "ışıl", "işil" }.Select(name =>
+            caller.Ask<MsgGS2CLMailPlayerIsInvalReply>(new MsgCL2GSMailPlayerIsInvalRequest { Name = name }).PlayerName));
         Assert.Equal(("Marianne", 1u), (Lord(1).Info.Name, Lord(1).Info.CastleLv));
         Assert.Equal((201, 44ul), (Lord(44).ErrorCode, Lord(44).Info.PlayerId));
 

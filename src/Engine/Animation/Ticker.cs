@@ -25,8 +25,7 @@ internal sealed class Ticker
         GameLoop.Add(phase, TickAll);
 
         // What the late update brings would else be drawn once before its clip has posed it.
-        if (phase < FramePhase.Effects)
-            GameLoop.Add(FramePhase.Effects, TickNew);
+        GameLoop.Add(FramePhase.Effects, TickNew);
     }
 
     /// <summary>Signs a running component in; it drops out by itself when it stops running.</summary>

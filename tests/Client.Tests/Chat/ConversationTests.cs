@@ -33,6 +33,25 @@ public sealed class ConversationTests : ChatTest
     }
 
     [Fact]
+    public void What_the_player_writes_or_has_read_line_by_line_is_not_counted_again()
+    {
+        Batch(read: 10, 10);
+        Step(2);
+        Say(Line(11, from: Rid));
+        Assert.Equal(0, World.GetUnreadCount());
+
+        Say(Line(12));
+        World.SetRead(World.lastMsg!);
+        Chat.SendReadRecord(World);
+        Say(Line(13));
+        Assert.Equal(1, World.GetUnreadCount());
+
+        Say(Line(1), KChatPrivate, to: Rid);
+        Say(Line(2, from: Rid), KChatPrivate, to: Ann);
+        Assert.Equal(1, Chat.PrivateContact[Ann].GetUnreadCount());
+    }
+
+    [Fact]
     public void An_ally_s_earlier_lines_stand_under_the_name_and_tag_of_now()
     {
         Proxy<AllianceProxy>().UpdateGuildBaseInfo(new() { GuildId = 5, GuildShortName = "OAK" });

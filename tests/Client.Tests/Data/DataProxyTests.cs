@@ -14,8 +14,9 @@ public sealed class DataProxyTests : ClientTest
         Facade.RegisterProxy(_proxy);
         StepUntil(BannedWord.HasInited);
 
-        Assert.True(BannedWord.ChackHasBannedWord("Lord bastard"));
-        Assert.False(BannedWord.ChackHasBannedWord("Lord Edric"));
+        Assert.True(BannedWord.ChackHasBannedWord("Lord wanker"));
+        Assert.All(["Lord Edric", "Harshit", "Yamashita", "Slutskaya", "Königslutter", "Scunthorpe", "Bastardschwert"],
+            word => Assert.False(BannedWord.ChackHasBannedWord(word)));
     }
 
     [Fact]

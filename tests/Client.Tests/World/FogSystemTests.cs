@@ -42,7 +42,7 @@ public sealed class FogSystemTests : ModelTest
 
         Clear(13, 13, 5);
         Clear(13, 13, 5);
-        Step(4);
+        Step(8);
         Assert.Equal(All - 9, FogOfWar.FogNumber);
         Step(30);
         FogOfWar.RemoveTempOpenFog(13, 13);

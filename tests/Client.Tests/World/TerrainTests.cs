@@ -41,20 +41,31 @@ public sealed class TerrainTests : ClientTest
         }
     }
 
+    [Fact]
+    public void Where_a_flight_ends_the_land_is_there()
+    {
+        var end = new Vector3(X + 3010, 0, Z + 2010);
+        _camera.ViewTerrainPos(end.X, end.Z, 500);
+        StepUntil(() => !_camera.isMovingToPos);
+
+        Assert.Contains(Grounds, ground => new Bounds(ground.Object.Position, new(ground.side)).Contains(end));
+    }
+
     [Theory]
+    [InlineData(980)]
     [InlineData(5000)]
     [InlineData(72750)]
-    public void The_painted_kingdom_shows_only_until_the_tiles_stand(float dxf)
+    public void Bare_ground_shows_only_until_the_tiles_stand(float dxf)
     {
-        static bool IsPainted() => Scene.FindComponents<MeshRenderer>(activeOnly: true)
+        static bool IsBare() => Scene.FindComponents<MeshRenderer>(activeOnly: true)
             .Exists(each => each.Object.Name.StartsWith("TiledPlane", StringComparison.Ordinal));
 
         WorldCamera.At(3600, 3600, dxf);
         Step();
-        Assert.True(IsPainted());
+        Assert.True(IsBare());
 
         Step(3);
-        Assert.False(IsPainted());
+        Assert.False(IsBare());
     }
 
     [Fact]

@@ -179,6 +179,8 @@ public sealed class ChatContact
         if (!message.IsMsgValid() || Holds(message))
             return;
 
+        if (IsOwn(message) && message.uniqueIndex == MaxMsgUniqueIndex + 1)
+            MaxMsgUniqueIndex = message.uniqueIndex;
         var isRead = message.uniqueIndex <= MaxMsgUniqueIndex;
         if (!isRead && message.isAtPlayer)
             m_atNum++;
@@ -200,7 +202,7 @@ public sealed class ChatContact
         lastMsg = message;
         if (RedDotType == ChatRedDotType.UniqueIndex)
             m_unreadNum = int.CreateSaturating(Math.Max(message.uniqueIndex - MaxMsgUniqueIndex, 0));
-        else if (notify)
+        else if (notify && !IsOwn(message))
             m_unreadNum++;
         Notify(CmdConstant.UpdateChatRedDot, channelType);
     }
@@ -224,11 +226,12 @@ public sealed class ChatContact
 
     public void SetRead()
     {
+        // Lines that were read one by one are no longer counted, but the mark still lies before them.
+        MaxMsgUniqueIndex = lastMsg?.uniqueIndex ?? 0;
         if (m_unreadNum == 0 && m_atNum == 0)
             return;
 
         m_unreadNum = m_atNum = 0;
-        MaxMsgUniqueIndex = lastMsg?.uniqueIndex ?? 0;
         ChatMsgList.SetRead(MaxMsgUniqueIndex);
         Notify(CmdConstant.UpdateChatRedDot, channelType);
     }
@@ -284,6 +287,9 @@ public sealed class ChatContact
 
     private static string KeySuffix(ChatType type, long partnerId, long allianceId) =>
         $"{type}{Proxy<PlayerProxy>().StoredName}{partnerId}{allianceId}";
+
+    // He has read what he writes, also if he closes the chat before the server sends it back.
+    private static bool IsOwn(ChatMsg message) => !message.isLocalData && message.rid == Proxy<PlayerProxy>().Rid;
 
     private bool Holds(ChatMsg message) => message.isLocalData
         ? ChatMsgList.ChatLocalMsg.Contains(message)

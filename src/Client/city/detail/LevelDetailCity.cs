@@ -15,6 +15,8 @@ public class LevelDetailCity : LevelDetailBase
 
     public LevelDetailCity() => m_registerCameraMoveHandle = true;
 
+    protected override float LevelDistance => ModelDistance;
+
     protected TerrainColliderManager? m_tile_collide => field ??= Get<TerrainColliderManager>();
 
     public static void ForceUpdateScaleS(LevelDetailCity? city) => city.OrNull()?.Refresh(isForced: true);

@@ -21,6 +21,9 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
 
     public bool HasKey => Keys >= (IsSilver ? Data.Config.silverBoxOpenItemNum : Data.Config.goldBoxOpenItemNum);
 
+    /// <summary>Without a key, and without the question whether to buy one, a single opening spends gems at once.</summary>
+    public bool TakesGems => !HasKey && !PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm);
+
     public bool CanOpenAll => Keys >= MultiOpenNum;
 
     public bool IsSilver => type == EnumBoxRewardType.Silver;
@@ -39,8 +42,11 @@ internal sealed class TavernBox(EnumBoxRewardType type, UI_Item_TavernBox_SubVie
 
     public void ShowPrices(TwoLineButtonSubView single, TwoLineButtonSubView all)
     {
-        single.SetIcon(RS.TavernSummonBoxKey[(int)type - 1]);
-        single.ShowPrice(1, HasKey);
+        single.SetIcon(TakesGems ? Proxy<CurrencyProxy>().GeticonIdByType(EnumCurrencyType.denar) : RS.TavernSummonBoxKey[(int)type - 1]);
+        if (TakesGems)
+            single.ShowGems(Key.price_gem);
+        else
+            single.ShowPrice(1, HasKey);
         all.SetIcon(RS.TavernSummonBoxKey[(int)type - 1]);
         all.SetNum(ClientUtils.FormatComma(KeysForAll));
     }

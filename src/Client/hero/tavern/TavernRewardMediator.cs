@@ -23,6 +23,16 @@ public sealed class TavernRewardMediator(SceneObject go) : WindowMediator<Tavern
 
     public override void WinClose() => Notify(CmdConstant.MulOpenBack);
 
+    /// <summary>A new hero can have come before it, if the player had left the tavern. The key goes to what he sees.</summary>
+    public override bool onMenuBackCallback()
+    {
+        if (!UI.s_captainSummon.IsActive)
+            return false;
+
+        UI.s_captainSummon.Close();
+        return true;
+    }
+
     public override void Update()
     {
         if (Input.PointerReleased && m_shown < m_rewardList.Count)

@@ -108,6 +108,8 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
     {
         view.m_UI_Dia.SetRes(EnumCurrencyType.denar, Proxy<PlayerProxy>().GetAllGemNum(0));
         Array.ForEach(m_boxes, box => box.Refresh());
+        if (m_results.IsShown)
+            m_openBox.ShowPrices(view.m_UI_Open, view.m_UI_OpenAll);
     }
 
     private void OpenOne(TavernBox box)
@@ -118,7 +120,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         var price = box.Key.price_gem;
         if (box.HasKey)
             Open(box);
-        else if (!PersonalSettings.IsOn(EnumClientSettingType.PrayKeyGemUseConfirm))
+        else if (box.TakesGems)
             Tap.Once(() => Buy(neverAskAgain: false));
         else
             Alert.CreateAlert(Text(BuyKeyText, ItemTips.NameOf(box.Key), price), Text(WarningText))
@@ -222,6 +224,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
 
     private void OnSingleRewardViewSureBtn()
     {
+        Afterglow.Leave();
         m_isRevealing = false;
         m_results.Hide();
         m_scene.Hide();

@@ -34,6 +34,13 @@ internal sealed class GemSpending(Func<long?> price, Action spend, string? windo
         else
             UIHelper.DenarCostRemain(agreed, Pay, agreed > seen, window);
 
-        void Pay() => (Tap.Current with { Payment = new GemSpending(price, spend, window, agreed) }).Do(spend);
+        void Pay()
+        {
+            // What he was asked about can have ended by itself meanwhile.
+            if (price() == null)
+                RequestLock.TellOfDropped();
+            else
+                (Tap.Current with { Payment = new GemSpending(price, spend, window, agreed) }).Do(spend);
+        }
     }
 }

@@ -266,6 +266,8 @@ public sealed class AddSpeedMediator(SceneObject go) : WindowMediator<AddSpeedVi
         {
             if (Remaining > 0)
                 use();
+            else if (Tap.Current.IsAnswer)
+                RequestLock.TellOfDropped();
         }
     }
 

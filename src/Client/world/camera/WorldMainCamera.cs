@@ -60,12 +60,15 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     /// <summary>How far ahead of a drag the listeners are told that the view is.</summary>
     public Vector2 gridSize { get; set; }
 
-    public bool isMovingToPos => m_flights.Destination != null;
+    public bool isMovingToPos => Destination != null;
 
     public bool isZoomingToDxf => m_flights.IsZooming;
 
     /// <summary>Keeps the windows usable while the camera flies.</summary>
     public bool AllowTouchWhenMovingOrZooming { get; set; }
+
+    /// <summary>Where it flies to; null at rest.</summary>
+    internal Vector2? Destination => m_flights.Destination;
 
     internal static double NowMilliseconds => Time.RealNow * 1000;
 
@@ -175,7 +178,7 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
         var step = viewCenter - before;
         var ahead = predict && step.Length() > 0.001f ? gridSize * Vector2.Normalize(step) * 0.2f : Vector2.Zero;
-        m_reports.Send(m_flights.Destination ?? viewCenter + ahead);
+        m_reports.Send(Destination ?? viewCenter + ahead);
         UpdateChangeMinCameraDxf();
         m_reports.OnPlaced();
         audioListener?.Position = new Vector3(viewCenter.X, getCurrentCameraDxf() / DxfPerListenerHeight, viewCenter.Y);

@@ -19,6 +19,11 @@ public abstract class LevelDetailBase : ObjectPoolItemLogic
 
     protected static float LodDistance => LevelDetailManager.Instance?.GetLodDistance() ?? 0;
 
+    protected static float ModelDistance => LevelDetailManager.Instance?.GetModelDistance() ?? 0;
+
+    /// <summary>The zoom that counts for its levels.</summary>
+    protected virtual float LevelDistance => LodDistance;
+
     /// <summary>Whether somebody else calls <see cref="OnUpdateLod"/>, in place of the manager.</summary>
     protected virtual bool IsToldByOwner => false;
 
@@ -41,7 +46,7 @@ public abstract class LevelDetailBase : ObjectPoolItemLogic
 
     public void OnUpdateLodOnMove() => UpdateLodOnMove();
 
-    public int GetCurrentLodLevel() => m_curLod != Unknown ? m_curLod : m_curLod = LevelOf(LodDistance);
+    public int GetCurrentLodLevel() => m_curLod != Unknown ? m_curLod : m_curLod = LevelOf(LevelDistance);
 
     public int GetPreviousLodLevel() => LevelOf(LevelDetailManager.Instance?.GetPreviousLodDistance() ?? 0);
 
@@ -49,7 +54,7 @@ public abstract class LevelDetailBase : ObjectPoolItemLogic
     public bool IsLodChanged()
     {
         var before = m_lastSeenBand;
-        return (m_lastSeenBand = BandOf(LodDistance)) != before;
+        return (m_lastSeenBand = BandOf(LevelDistance)) != before;
     }
 
     public virtual void UpdateLod()

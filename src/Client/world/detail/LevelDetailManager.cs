@@ -6,10 +6,17 @@ public sealed class LevelDetailManager : MonoSingleton<LevelDetailManager>
     /// <summary>Client units around the view in which an object still counts as seen.</summary>
     private const float ViewMargin = 5;
 
+    /// <summary>Beyond it icons stand for models. They need a moment to fade in.</summary>
+    private const float LastModelDistance = 3000, IconSeconds = 0.25f;
+
     private readonly LodHandlers m_lodChangeHandlers = new(), m_cameraMoveHandlers = new();
     private float m_lodDistance, m_previousLodDistance;
+    private Timer? m_iconsFadeIn;
 
     public float GetLodDistance() => m_lodDistance;
+
+    /// <summary>The zoom for models, which stay until their icons are there.</summary>
+    public float GetModelDistance() => m_iconsFadeIn is { IsDone: false } ? LastModelDistance : m_lodDistance;
 
     /// <summary>The zoom at the end of the last frame.</summary>
     public float GetPreviousLodDistance() => m_previousLodDistance;
@@ -25,7 +32,13 @@ public sealed class LevelDetailManager : MonoSingleton<LevelDetailManager>
 
     public void UpdateLodDistance(Camera camera, float distance)
     {
+        var hadModels = m_lodDistance is > 0 and <= LastModelDistance;
         m_lodDistance = camera.FieldOfView * distance;
+        if (m_lodDistance <= LastModelDistance)
+            m_iconsFadeIn?.Cancel();
+        else if (hadModels)
+            m_iconsFadeIn = Timer.Start(IconSeconds, () => m_lodChangeHandlers.Run(GroundInView(), onlyReturned: false), owner: this);
+
         var view = GroundInView();
         m_lodChangeHandlers.Run(view, onlyReturned: false);
         m_cameraMoveHandlers.Run(view, onlyReturned: true);

@@ -8,6 +8,9 @@ internal sealed class FogWaves(FogSystemMediator fog)
     /// <summary>A share of the screen: a puff is wider than its tile, and the view may be moving towards it.</summary>
     private const float PuffMargin = 1;
 
+    /// <summary>Until the puffs are there, or the land would flash up between the fog and them.</summary>
+    private const double PuffSeconds = 0.1;
+
     private readonly List<Timer> m_waves = [];
     private bool m_isOver;
 
@@ -18,19 +21,17 @@ internal sealed class FogWaves(FogSystemMediator fog)
         var rings = tiles.Where(tile => FogOfWar.HasFogAt(tile.x, tile.y, withTemp: false))
             .GroupBy(tile => Math.Max(1, (int)(Math.Max(Math.Abs(centre.X - tile.x), Math.Abs(centre.Y - tile.y)) * ringsPerTile)));
         foreach (var (index, ring) in rings.OrderBy(ring => ring.Key).Index())
-            m_waves.Add(Timer.Start(index * secondsPerRing, () => OpenRing(ring)));
+        {
+            m_waves.Add(Timer.Start(index * secondsPerRing, () => BlowAway(ring)));
+            m_waves.Add(Timer.Start((index * secondsPerRing) + PuffSeconds, () => OpenRing(ring)));
+        }
     }
 
-    /// <param name="x">The tile's column.</param>
-    /// <param name="y">The tile's row.</param>
-    /// <param name="margin">How far out of view it may lie, as a share of the screen.</param>
-    /// <param name="arrived">Called when the puff is there.</param>
-    /// <returns>False for a tile that is out of view and gets no puff.</returns>
-    public bool BlowAway(int x, int y, float margin, Action? arrived = null)
+    public void BlowAway(int x, int y, float margin)
     {
         var place = PosHelper.TileToWorldPos(x, y);
         if (!Common.IsInViewPort(WorldMainCamera.Instance!.m_Camera, place, margin))
-            return false;
+            return;
 
         CoreUtils.assetService.Instantiate(Puff, puff =>
         {
@@ -42,9 +43,7 @@ internal sealed class FogWaves(FogSystemMediator fog)
 
             puff.Position = place;
             AudioManager.Instance.Play3DSound(AudioEvent.FogFade, puff, unregister: true);
-            arrived?.Invoke();
         });
-        return true;
     }
 
     public void Clear()
@@ -60,26 +59,19 @@ internal sealed class FogWaves(FogSystemMediator fog)
         Clear();
     }
 
-    /// <summary>The fog stays until its puffs are there: the land would flash up between the two.</summary>
-    private void OpenRing(IEnumerable<(int x, int y)> ring)
+    private void BlowAway(IEnumerable<(int x, int y)> ring)
     {
-        var awaited = 1;
         foreach (var (x, y) in ring)
         {
-            if (FogOfWar.HasFogAt(x, y) && BlowAway(x, y, PuffMargin, OpenWithLast))
-                awaited++;
+            if (FogOfWar.HasFogAt(x, y))
+                BlowAway(x, y, PuffMargin);
         }
+    }
 
-        OpenWithLast();
-
-        void OpenWithLast()
-        {
-            if (--awaited > 0)
-                return;
-
-            foreach (var tile in ring)
-                fog.Open(tile);
-            fog.ApplyChangePixels();
-        }
+    private void OpenRing(IEnumerable<(int x, int y)> ring)
+    {
+        foreach (var tile in ring)
+            fog.Open(tile);
+        fog.ApplyChangePixels();
     }
 }

@@ -28,7 +28,10 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
             m_drag.KeepInView();
         m_forbidden.ShowAround(World.viewCenter);
         view.m_pl_pos.PlaceBeside(m_ghost.Position);
-        CheckCanTeleport(isRelease: false);
+
+        // While the window fades, the city stands there already and would be in its own way.
+        if (view.info is not { IsClosing: true })
+            CheckCanTeleport(isRelease: false);
     }
 
     public override void OnRemove()

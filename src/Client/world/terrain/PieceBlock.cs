@@ -13,9 +13,12 @@ internal sealed class PieceBlock<TPiece>(SceneObject root, string name, Func<Rec
 
     public IEnumerable<TPiece> InUse => m_inUse.Values;
 
+    /// <summary>Whether the piece there has loaded. Those beside it then have too, or lie behind the edge of the screen.</summary>
+    public bool StandsAt(Vector2 place, float width) => m_inUse.GetValueOrDefault(CellOf(place.X, place.Y, width)) is { HasLoaded: true };
+
     public void LayOut(float x, float z, float width, bool isAnew)
     {
-        var middle = (X: (int)(x / width), Z: (int)(z / width));
+        var middle = CellOf(x, z, width);
         if (isAnew)
             Clear();
         if (middle != m_middle)
@@ -27,6 +30,8 @@ internal sealed class PieceBlock<TPiece>(SceneObject root, string name, Func<Rec
         m_inUse.Keys.ToList().ForEach(Free);
         m_middle = null;
     }
+
+    private static (int X, int Z) CellOf(float x, float z, float width) => ((int)(x / width), (int)(z / width));
 
     private void MoveTo((int X, int Z) middle, float width)
     {

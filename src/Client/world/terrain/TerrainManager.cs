@@ -32,7 +32,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     /// <summary>What is shown, and what another zoom level has shown: that stays until all that takes its place has loaded.</summary>
     private TerrainPieces? m_pieces, m_formerPieces;
     private SceneObject? m_globalTiledPlane;
-    private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isInland, m_isReplacing;
+    private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isReplacing, m_isAhead;
     private Vector2 m_currentTileCenter, m_lastViewCenter;
 
     /// <summary>The labels follow whatever moves in the late update, and come before the HUD's elements.</summary>
@@ -107,6 +107,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     public void Cleanup()
     {
         m_pieces?.Clear();
+        m_formerPieces?.Clear();
         m_forceUpdateOnce = true;
     }
 
@@ -162,11 +163,13 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
         if (!m_load_data_done || WorldMainCamera.Instance is not { } camera)
             return;
 
-        // Where a flight leaves a whole piece behind with each frame, all would come too late to be seen.
+        // A flight that leaves a whole piece behind with each frame is faster than all that loads. So its end is laid out meanwhile.
         var (last, center) = (m_lastViewCenter, camera.viewCenter);
         m_lastViewCenter = center;
-        if (!camera.isMovingToPos || Vector2.Distance(last, center) < m_piece_width)
-            UpdateViewCenter(center.X, center.Y);
+        m_isAhead = camera.Destination != null && (m_isAhead || Vector2.Distance(last, center) > m_piece_width);
+        if (m_isAhead)
+            center = camera.Destination!.Value;
+        UpdateViewCenter(center.X, center.Y);
     }
 
     public void UpdateViewCenter(float x, float z)
@@ -187,11 +190,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     }
 
     /// <inheritdoc cref="TilesInView.Read"/>
-    public void ReadData(int tileX, int tileZ, int lod)
-    {
-        m_inView.Read(tileX, tileZ, lod);
-        m_isInland = IsInland(tileX, tileZ);
-    }
+    public void ReadData(int tileX, int tileZ, int lod) => m_inView.Read(tileX, tileZ, lod);
 
     public List<TerrainTileObjectData> GetDataInRange(Rect range) => m_inView.GrovesIn(range);
 
@@ -264,7 +263,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
             m_formerPieces?.Clear();
         }
 
-        m_globalTiledPlane.OrNull()?.SetActive(!(LodLevel > LastNearLevel ? m_pieces?.HideGround ?? false : m_isInland));
+        m_globalTiledPlane.OrNull()?.SetActive(m_pieces is not { HideGround: true });
         Labels.UpdateJob();
         if (m_load_data_done)
             Countryside.Update();
@@ -277,8 +276,6 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
         var file = Assets.FindFile("textures/map_chart.png") ?? throw new FileNotFoundException("The kingdom's chart is missing.");
         return Task.Run(() => new Woodland(file));
     }
-
-    private bool IsInland(int tileX, int tileZ) => GetKey(tileX - 1, tileZ - 1) >= 0 && GetKey(tileX + 1, tileZ + 1) >= 0;
 
     private void Keep(List<TileSample> samples)
     {

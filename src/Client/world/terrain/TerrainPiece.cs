@@ -13,19 +13,19 @@ public abstract class TerrainPiece : Component
         Array.ConvertAll(["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"], group => $"PF_Group_{group}_");
 
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
-    private int m_standing;
+    private readonly HashSet<Loaded> m_awaited = [];
 
     /// <summary>One for what covers the ground, and one for what stands on it.</summary>
     [NotCopied]
     public SpriteField[] Fields { get; private set; } = [];
 
     /// <summary>Nothing that has been put here is still to come.</summary>
-    public bool HasLoaded => m_objects.Values.All(loaded => loaded.HasArrived);
+    public bool HasLoaded => m_awaited.Count == 0;
 
     protected static TerrainManager Terrain => TerrainManager.Instance!;
 
     /// <summary>Something has been put here, and all of it has loaded.</summary>
-    protected bool Stands => m_standing > 0 && m_standing == m_objects.Count;
+    protected bool Stands => m_objects.Count > 0 && HasLoaded;
 
     /// <summary>A place holds one template. The record is not kept: it belongs to a pool.</summary>
     public void AddObject(TerrainTileObjectData record)
@@ -63,7 +63,7 @@ public abstract class TerrainPiece : Component
                 continue;
 
             loaded.IsDeprecated = true;
-            m_standing -= loaded.Shown != null ? 1 : 0;
+            m_awaited.Remove(loaded);
             CoreUtils.assetService.Destroy(loaded.Shown.OrNull());
             GPUInstancingManager.Instance?.ReleaseDrawInstanced(loaded.Instanced);
             m_objects.Remove(place);
@@ -81,6 +81,7 @@ public abstract class TerrainPiece : Component
     private void Load(TerrainTileObjectData record)
     {
         var loaded = m_objects[record.m_pos] = new Loaded();
+        m_awaited.Add(loaded);
         var (id, place, turn, scale) = (record.m_prefab_id, record.m_pos, record.m_rot_y, record.m_scale);
         var (flow, lod) = (record.m_river_flow_direction ? 1 : -1, record.m_lod);
         if (GraphicManager.QualitySetData.OpenGPUInstance && IsCanGraphicsDraw(id))
@@ -90,7 +91,7 @@ public abstract class TerrainPiece : Component
 
         void DrawInstanced(IAsset asset)
         {
-            loaded.HasArrived = true;
+            m_awaited.Remove(loaded);
             if (!loaded.IsDeprecated && asset.asset() is SceneObject group)
             {
                 loaded.Instanced = GPUInstancingManager.Instance?.CreateDrawInstanced(
@@ -100,7 +101,7 @@ public abstract class TerrainPiece : Component
 
         void Show(SceneObject shown)
         {
-            loaded.HasArrived = true;
+            m_awaited.Remove(loaded);
             if (loaded.IsDeprecated || Object.IsMissing() || Terrain.Tiles.TileAt(place.X, place.Z) is not { } tile)
             {
                 CoreUtils.assetService.Destroy(shown);
@@ -109,7 +110,6 @@ public abstract class TerrainPiece : Component
 
             shown.SetParent(Object.Parent);
             (loaded.Shown, shown.Position, shown.Angles, shown.LocalScale) = (shown, place, new Vector3(0, turn, 0), scale);
-            m_standing++;
             shown.Get<LevelDetailMapGround>()?.OffsetPos = new Vector2((int)(place.X / 60) % 6, (int)(place.Z / 60) % 6);
             shown.Get<WaterFlow>()?.SetFlowDirection(flow);
             shown.GetAllInChildren<AdorningRot>().ForEach(ornament => ornament.UpdateAdorningRotation(turn));
@@ -120,8 +120,6 @@ public abstract class TerrainPiece : Component
     private sealed class Loaded : IAssetInstance
     {
         public bool IsDeprecated { get; set; }
-
-        public bool HasArrived { get; set; }
 
         public SceneObject? Shown { get; set; }
 
@@ -145,15 +143,16 @@ public sealed class TerrainDynamicPlane : TerrainPiece
 
     private Rect m_covered;
 
-    /// <summary>Every tile that can be seen has its middle in what was laid out last.</summary>
-    public bool CoversView => Covers(Margin / 2);
-
     /// <summary>Nothing below the tiles can be seen.</summary>
-    public bool HidesGround => Stands && Covers(Uncovered);
+    public bool HidesGround => Stands && Covers(WorldMainCamera.Instance!.viewCenter, Uncovered);
 
-    public void UpdatePiece()
+    /// <summary>Every tile that can be seen from over that place has its middle in what was laid out last.</summary>
+    public bool CoversView(Vector2 center) => Covers(center, Margin / 2);
+
+    /// <param name="center">What the camera looks at, or will look at when it has flown there.</param>
+    public void UpdatePiece(Vector2 center)
     {
-        m_covered = Footprint(Margin);
+        m_covered = Footprint(center, Margin);
         Array.ForEach(Fields, static field => field.Clear());
         RemoveAll(place => !m_covered.Contains(new Vector2(place.X, place.Z)));
         foreach (var record in Terrain.GetMapDataTile(m_covered))
@@ -176,15 +175,17 @@ public sealed class TerrainDynamicPlane : TerrainPiece
         }
     }
 
-    private bool Covers(float margin) => Footprint(margin) is var seen && m_covered.Contains(seen.Min) && m_covered.Contains(seen.Max);
+    private bool Covers(Vector2 center, float margin) =>
+        Footprint(center, margin) is var seen && m_covered.Contains(seen.Min) && m_covered.Contains(seen.Max);
 
     /// <summary>The ground between the screen's near edge and the ends of its far one.</summary>
-    private static Rect Footprint(float margin)
+    private static Rect Footprint(Vector2 center, float margin)
     {
         var (world, camera) = (WorldMainCamera.Instance!, WorldMainCamera.Instance!.GetCamera());
         var (left, right) = (world.GetTouchTerrainPos(camera, 0, camera.PixelHeight),
             world.GetTouchTerrainPos(camera, camera.PixelWidth, camera.PixelHeight));
         var near = world.GetTouchTerrainPos(camera, 0, 0).Z;
-        return new Rect(left.X - margin, near - margin, right.X - left.X + (2 * margin), right.Z - near + (2 * margin));
+        var ahead = center - world.viewCenter;
+        return new Rect(left.X + ahead.X - margin, near + ahead.Y - margin, right.X - left.X + (2 * margin), right.Z - near + (2 * margin));
     }
 }

@@ -10,8 +10,9 @@ internal sealed class TerrainPieces(TerrainManager terrain)
     private readonly TerrainDynamicPlane m_far = TerrainPiece.Make<TerrainDynamicPlane>(terrain.Object, "dynamic_piece");
     private Vector2 m_farCenter;
 
-    /// <inheritdoc cref="TerrainDynamicPlane.HidesGround"/>
-    public bool HideGround => m_far.HidesGround;
+    /// <summary>Nothing below the pieces can be seen.</summary>
+    public bool HideGround => TerrainManager.LodLevel > TerrainManager.LastNearLevel ? m_far.HidesGround
+        : m_large.StandsAt(WorldMainCamera.Instance!.viewCenter, terrain.m_piece_plane_width);
 
     /// <inheritdoc cref="TerrainPiece.HasLoaded"/>
     public bool HasLoaded => m_far.HasLoaded && m_large.InUse.All(piece => piece.HasLoaded) && m_small.InUse.All(piece => piece.HasLoaded);
@@ -33,13 +34,13 @@ internal sealed class TerrainPieces(TerrainManager terrain)
 
         // The footprint grows with the zoom too, within a level.
         var center = TerrainManager.GetCenterByPos(x, z, MapTiles.TileWidth);
-        if (center == m_farCenter && !isAnew && m_far.CoversView)
+        if (center == m_farCenter && !isAnew && m_far.CoversView(new Vector2(x, z)))
             return;
 
         m_farCenter = center;
         if (isAnew)
             m_far.ClearAll();
-        m_far.UpdatePiece();
+        m_far.UpdatePiece(new Vector2(x, z));
     }
 
     /// <summary>Clears the groves that are shown within a radius, and the undergrowth where a building stands.</summary>
