@@ -30,6 +30,27 @@ public class RewardWindowTests : PlayerTest
     }
 
     [Fact]
+    public void Rewards_that_come_while_others_are_seen_or_fade_are_shown_each_in_its_turn()
+    {
+        Announce(1);
+        WaitFor(UI.s_rewardGet);
+        Announce(2);
+        Announce(3);
+        foreach (var count in Enumerable.Range(1, 4))
+        {
+            Driver.Expect(UI.s_rewardGet.assetName, $"5m\n{count}\n");
+            UI.s_rewardGet.Close();
+            if (count == 3)
+                Announce(4);
+        }
+
+        WaitUntilClosed(UI.s_rewardGet);
+
+        static void Announce(int count) =>
+            Send(CmdConstant.RewardGet, new RewardGetData { rewardGroupDataList = [Reward(EnumRewardType.Item, FiveMinutes, count)] });
+    }
+
+    [Fact]
     public void The_list_adds_up_equal_rewards_and_a_reused_cell_keeps_nothing_of_the_last()
     {
         var entry = new Resource { ResType = (uint)EnumRewardType.Item, SubType = FiveMinutes, Value = 750 };

@@ -108,6 +108,18 @@ public class StackTests : WindowTest
         Assert.Equal(meanwhile == "shown" ? 2 : 0, Manager.GetUILayer((int)UILayer.WindowLayer).Object.ChildCount);
     }
 
+    [Fact]
+    public void A_window_that_is_hidden_while_it_closes_is_closed()
+    {
+        var window = Window("A");
+        Open(window);
+        Manager.CloseUI(window);
+        Manager.HideUI(window);
+        Settle();
+
+        Assert.False(Manager.ExistUI(window));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

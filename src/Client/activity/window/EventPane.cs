@@ -52,6 +52,13 @@ public sealed class EventPane(RectTransform area)
             m_contentSubView.Init(m_shown!);
             content.ShowFilled(() =>
             {
+                // The next choice has come in before this one was filled.
+                if (content != m_contentNode)
+                {
+                    CoreUtils.assetService.Destroy(content);
+                    return;
+                }
+
                 RemoveAllBut(content);
                 shown();
             });

@@ -16,10 +16,10 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
 
     public event OnCloseUI? Closing;
 
-    /// <summary>Puts a window out of sight as if it closed.</summary>
+    /// <summary>Puts a window out of sight as if it closed. One that does close goes on with that.</summary>
     public static void Deactivate(UIInfo uiInfo)
     {
-        if (uiInfo is { IsActive: true, uiObj: { } window })
+        if (uiInfo is { IsActive: true, IsClosing: false, uiObj: { } window })
             uiInfo.gameView!.PlayHiding(() => window.SetActive(false));
     }
 
