@@ -28,14 +28,14 @@ add_job() {
   printf '%q ' ${limit[@]+"${limit[@]}"} "${@:2}" >"$jobs_folder/$1.job"
 }
 
-# Keeps the lines that contain one of the words; all, without words.
-matching() { grep -iF "$(printf '%s\n' "$@")" || true; }
+# Keeps the lines that contain one of the words; all, without words. In some languages "i" is not the small letter of "I".
+matching() { LC_ALL=C grep -iF "$(printf '%s\n' "$@")" || true; }
 
 # add_tests PROJECT [WORD...]
 add_tests() {
   local project=$1 classes shares share index filter
   local program=(dotnet "tests/$project.Tests/$bin/$project.Tests.dll" --progress off --ansi off)
-  classes=($(cd "tests/$project.Tests" && grep -rEo --include='*.cs' --exclude-dir=obj '^public [a-z ]*class \w+Tests\b' . |
+  classes=($(cd "tests/$project.Tests" && LC_ALL=C grep -rEo --include='*.cs' --exclude-dir=obj '^public [a-z ]*class \w+Tests\b' . |
     sed 's/[^/]*:.* //' | sort | matching "${@:2}" | sed 's|.*/||'))
   [ ${#classes[@]} -gt 0 ] || return 0
 

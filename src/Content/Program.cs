@@ -1,6 +1,9 @@
 using System.Globalization;
 using Content;
 
+// The game reads what is written here, wherever it is built.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
 // A disk that is full while Skia writes a picture reaches no "catch". Of all drawings that fail then, one tells.
 var isTold = 0;
 AppDomain.CurrentDomain.UnhandledException += (_, failure) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Server;
@@ -10,6 +11,8 @@ internal static class Program
 
     private static int Main(string[] args)
     {
+        // As in the game: numbers and dates are written in one way everywhere.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         try
         {
             var isDeveloper = args.Contains("--developer") || GameSettings.Current.DeveloperMode;

@@ -21,6 +21,8 @@ internal sealed class World : IDisposable
         Saving = new Saving(this);
         Saving.Commit(Time.Store);
         Run(DroppedRows.Replace);
+        Run(Research.PayBackDropped);
+        Run(Hospital.Recall);
         Run(DueEvents.StartJobs);
         Run(DueEvents.TryAgain);
         Run(AttackErrand.RouseIdle);

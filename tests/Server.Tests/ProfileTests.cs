@@ -199,6 +199,10 @@ public class ProfileTests : WorldTest
 
         Assert.Equal(["Anne", "Marianne"], Search("anne"));
         Assert.Empty(Search("%"));
+        Rename(caller, "Işıl");
+        Assert.Equal(["Işıl"], Search("ışIL"));
+        Assert.Equal(["Işıl", ""], new[] { "ışıl", "işil" }.Select(name =>
+            caller.Ask<MsgGS2CLMailPlayerIsInvalReply>(new MsgCL2GSMailPlayerIsInvalRequest { Name = name }).PlayerName));
         Assert.Equal(("Marianne", 1u), (Lord(1).Info.Name, Lord(1).Info.CastleLv));
         Assert.Equal((201, 44ul), (Lord(44).ErrorCode, Lord(44).Info.PlayerId));
 

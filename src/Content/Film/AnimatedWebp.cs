@@ -11,20 +11,22 @@ internal static class AnimatedWebp
 
     /// <param name="width">Of the film and of every picture.</param>
     /// <param name="height">The same.</param>
-    /// <param name="milliseconds">For which each picture shows.</param>
+    /// <param name="rate">Pictures a second.</param>
     /// <param name="pictures">Whole files, all opaque.</param>
-    public static byte[] Join(int width, int height, int milliseconds, IReadOnlyList<byte[]> pictures)
+    public static byte[] Join(int width, int height, int rate, IReadOnlyList<byte[]> pictures)
     {
         using var body = new MemoryStream();
         body.Write("WEBP"u8);
         Write(body, "VP8X", [HasAnimation, 0, 0, 0, .. Three(width - 1), .. Three(height - 1)]);
         Write(body, "ANIM", [0, 0, 0, 255, 1, 0]);
-        foreach (var picture in pictures)
+        for (var i = 0; i < pictures.Count; i++)
         {
+            // Each lasts whole milliseconds, and all together are on time.
+            var milliseconds = ((i + 1) * 1000 / rate) - (i * 1000 / rate);
             Write(body, "ANMF",
             [
                 .. Three(0), .. Three(0), .. Three(width - 1), .. Three(height - 1), .. Three(milliseconds), ReplacesLast,
-                .. picture.AsSpan(FileHeader),
+                .. pictures[i].AsSpan(FileHeader),
             ]);
         }
 

@@ -25,6 +25,6 @@ internal sealed class FilmMaker : IMaker
             using var data = picture.Encode(SKEncodedImageFormat.Webp, film.Quality);
             frames[number] = data.ToArray();
         });
-        return AnimatedWebp.Join(film.Format.Width, film.Format.Height, 1000 / film.Rate, frames);
+        return AnimatedWebp.Join(film.Format.Width, film.Format.Height, film.Rate, frames);
     }
 }

@@ -27,7 +27,12 @@ internal sealed class HotfixArchive(Workspace workspace, TextWriter log)
         foreach (var name in changed[false])
             log.WriteLine($"left out: {name}, which only a new version can bring");
         if (!changed[true].Any())
-            throw new FileNotFoundException($"A hot fix for {game} would be empty.");
+        {
+            // There is none before the first that it could take back.
+            if (number == 1)
+                throw new FileNotFoundException($"A hot fix for {game} would be empty.");
+            log.WriteLine("Nothing differs from the published game, so this one takes back those before it.");
+        }
 
         var archive = Path.Combine(workspace.Root, "out", "hotfix", "Android", version, $"{number}.zip");
         Directory.CreateDirectory(Path.GetDirectoryName(archive)!);
@@ -39,8 +44,7 @@ internal sealed class HotfixArchive(Workspace workspace, TextWriter log)
                 zip.CreateEntryFromFile(Path.Combine(workspace.Output, name), PlaceOf(name)!);
             }
 
-            if (changed[true].Any(name => PlaceOf(name)!.StartsWith(Mounted, StringComparison.Ordinal)))
-                zip.CreateEntry(Mark).Open().Dispose();
+            zip.CreateEntry(Mark).Open().Dispose();
         }
 
         log.WriteLine($$"""

@@ -40,30 +40,10 @@ public static unsafe class Device
         NetworkInterface.GetAllNetworkInterfaces().Any(link => link.OperationalStatus is OperationalStatus.Up or OperationalStatus.Unknown);
 
     /// <summary>The number of the user's language: 1 Arabic, 10 English, 15 German, 40 and 41 Chinese, 42 unknown, and so on.</summary>
-    public static int Language
-    {
-        get
-        {
-            if (!HasDesktop)
-                return UnknownLanguage;
-            using var locales = SDL_GetPreferredLocales();
-            return locales is { Count: > 0 }
-                ? LanguageNumber(PtrToStringUTF8(locales[0].language), PtrToStringUTF8(locales[0].country))
-                : UnknownLanguage;
-        }
-    }
+    public static int Language => LanguageNumber(Locale.Language, Locale.Country);
 
     /// <summary>The two letters of the user's country; empty if the system does not tell.</summary>
-    public static string Country
-    {
-        get
-        {
-            if (!HasDesktop)
-                return "";
-            using var locales = SDL_GetPreferredLocales();
-            return locales is { Count: > 0 } ? PtrToStringUTF8(locales[0].country) ?? "" : "";
-        }
-    }
+    public static string Country => Locale.Country ?? "";
 
     public static string Clipboard
     {
@@ -73,6 +53,22 @@ public static unsafe class Device
             s_clipboard = value;
             if (HasDesktop)
                 SDL_SetClipboardText(value);
+        }
+    }
+
+    private static (string? Language, string? Country) Locale
+    {
+        get
+        {
+            if (!HasDesktop)
+                return default;
+
+            // Of the variables that can name it, the first that is set counts, and SDL reads only the last.
+            string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+            if (variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(name => !string.IsNullOrEmpty(name)) is { } locale)
+                SDL_SetEnvironmentVariable(SDL_GetEnvironment(), variables[^1], locale, true);
+            using var locales = SDL_GetPreferredLocales();
+            return locales is { Count: > 0 } ? (PtrToStringUTF8(locales[0].language), PtrToStringUTF8(locales[0].country)) : default;
         }
     }
 

@@ -72,7 +72,7 @@ public abstract partial class Tween
     }
 
     /// <summary>Stands still as long as the condition holds.</summary>
-    public Tween HoldWhile(Func<bool> isHeld)
+    public Tween HoldWhile(Func<bool>? isHeld)
     {
         _isHeld = isHeld;
         return this;

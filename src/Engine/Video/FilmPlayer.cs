@@ -117,10 +117,10 @@ public sealed class FilmPlayer : Component
 
     private Action? Advance(FilmDecoder decoder)
     {
-        // Among fewer frames its pictures would come unevenly.
+        // Among fewer frames its pictures would come unevenly, and so they would if one waited for a frame that comes a hair too early.
         FramePace.Hurry();
-        var passed = 0;
-        for (_shownFor += Time.UnscaledDelta; Time.HasReached(_shownFor, decoder.FrameSeconds) && passed < MostFramesAtOnce; passed++)
+        var (passed, early) = (0, Time.UnscaledDelta / 2);
+        for (_shownFor += Time.UnscaledDelta; Time.HasReached(_shownFor + early, decoder.FrameSeconds) && passed < MostFramesAtOnce; passed++)
         {
             IsPlaying = decoder.HasNext || Loop;
             if (!IsPlaying)

@@ -104,10 +104,10 @@ internal static class AllianceLooks
     public static void Search(Turn turn, MsgCL2GSGuildSearchRequest request, MsgGS2CLGuildSearchReply reply)
     {
         var (id, text) = (request.SearchCondition?.GuildId ?? 0, request.SearchCondition?.Name.Trim() ?? "");
+        var key = PlayerNames.SearchKeyOf(text);
         var found = Alliances.All(turn).Where(alliance => id != 0
             ? (ulong)alliance.Id == id
-            : alliance.Name.Contains(text, StringComparison.OrdinalIgnoreCase)
-            || alliance.Tag.Contains(text, StringComparison.OrdinalIgnoreCase));
+            : PlayerNames.SearchKeyOf(alliance.Name).Contains(key) || PlayerNames.SearchKeyOf(alliance.Tag).Contains(key));
         reply.Guilds.Add(found.OrderByDescending(alliance => alliance.Name == text || alliance.Tag == text).Take(MostListed)
             .Select(alliance => Brief(turn, alliance, turn.Player)));
     }

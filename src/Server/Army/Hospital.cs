@@ -36,7 +36,7 @@ internal static class Hospital
         {
             var admitted = Math.Min(count, beds);
             beds -= admitted;
-            Change(turn, player, id, waiting: admitted);
+            Change(turn, player, Troops.OwnKind(turn, player, id), waiting: admitted);
             if (admitted < count)
                 dead.Add(new Amount(id, count - admitted));
         }
@@ -51,7 +51,7 @@ internal static class Hospital
         foreach (var row in Of(turn, player).Where(row => row.TroopId != Troops.OwnKind(turn, player, row.TroopId)))
         {
             turn.Drop(row);
-            Change(turn, player, row.TroopId, row.Waiting, row.Healing);
+            Change(turn, player, Troops.OwnKind(turn, player, row.TroopId), row.Waiting, row.Healing);
         }
     }
 
@@ -107,6 +107,23 @@ internal static class Hospital
     [Entry(EntryOrder.Hospital)]
     public static IMessage[] OnEntry(Turn turn, Player player) => [QueueNotice(turn, player), WaitingNotice(turn, player)];
 
+    /// <summary>
+    /// As the world opens. Soldiers whose kind the tables lack are no patients. When it is back they are healed, as they have been paid for.
+    /// </summary>
+    public static void Recall(Turn turn)
+    {
+        foreach (var player in turn.Db.QueryScalars<long>(
+            "select PlayerId from works where Kind = ? union select PlayerId from wounded where PlayerId > 0 and Healing > 0", WorkKind.Healing)
+            .Select(turn.PlayerOf))
+        {
+            var (work, patients) = (WorkOf(turn, player), Patients(turn, player).Sum(kind => kind.Count));
+            if (work == null)
+                TimedWork.Start(turn, player, new Work { Kind = WorkKind.Healing, Count = patients }, seconds: 0, Goods.None);
+            else if (patients == 0)
+                TimedWork.Remove(turn, work);
+        }
+    }
+
     [WorkChanged(WorkKind.Healing)]
     public static void Announce(Turn turn, Player player) => turn.Push(player, QueueNotice(turn, player));
 
@@ -134,8 +151,7 @@ internal static class Hospital
 
     private static void Change(Turn turn, Player player, int troopId, long waiting = 0, long healing = 0)
     {
-        var id = Troops.OwnKind(turn, player, troopId);
-        var row = Of(turn, player).Find(row => row.TroopId == id) ?? new Wounded { PlayerId = player.Id, TroopId = id };
+        var row = Of(turn, player).Find(row => row.TroopId == troopId) ?? new Wounded { PlayerId = player.Id, TroopId = troopId };
         (row.Waiting, row.Healing) = (row.Waiting + waiting, row.Healing + healing);
         turn.Save(row, isGone: row.Waiting + row.Healing == 0);
     }

@@ -74,19 +74,22 @@ internal static class Research
     }
 
     [Entry(EntryOrder.Research)]
-    public static IMessage[] OnEntry(Turn turn, Player player)
+    public static IMessage[] OnEntry(Turn turn, Player player) =>
+    [
+        new MsgGS2CLAllTechNotice { Infos = { turn.RowsOf<Technology>(player).Select(row => row.ToInfo()) }, Work = InfoOf(turn, player) },
+    ];
+
+    /// <summary>
+    /// As the world opens: nobody could collect what a later version of the game has dropped, and it would hold the academy for ever.
+    /// </summary>
+    public static void PayBackDropped(Turn turn)
     {
-        // The player could not collect what a later version of the game has dropped, and it would hold the academy for ever.
-        if (WorkOf(turn, player) is { } work && ResearchRules.Level(turn.Tables, (int)work.Subject, 1) == null)
+        foreach (var work in turn.Db.Query<Work>("select * from works where Kind = ?", WorkKind.Research)
+            .Where(work => ResearchRules.Level(turn.Tables, (int)work.Subject, 1) == null))
         {
             TimedWork.Remove(turn, work);
-            turn.Grant(player, turn.StillKnown(Goods.FromBytes(work.Paid)));
+            turn.GrantStored(turn.PlayerOf(work.PlayerId), Goods.FromBytes(work.Paid));
         }
-
-        return
-        [
-            new MsgGS2CLAllTechNotice { Infos = { turn.RowsOf<Technology>(player).Select(row => row.ToInfo()) }, Work = InfoOf(turn, player) },
-        ];
     }
 
     [WorkChanged(WorkKind.Research)]

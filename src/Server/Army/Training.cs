@@ -139,7 +139,7 @@ internal static class Training
 
             // The player is not shown a batch of a kind that a later version of the game has dropped, and could not end it.
             TimedWork.Remove(turn, work);
-            turn.Grant(player, turn.StillKnown(Goods.FromBytes(work.Paid)));
+            turn.GrantStored(player, Goods.FromBytes(work.Paid));
         }
 
         return ExtraTraining.Cover(turn, player, count - Attributes.Sum(turn, player, TrainingRules.CapacityOf(type)));

@@ -28,10 +28,10 @@ internal sealed class Troops : PlayerRow
     /// <summary>For <see cref="Payments"/>: adds or takes soldiers, and pushes the whole group.</summary>
     public static void Change(Turn turn, Player player, int troopId, long by)
     {
-        // Soldiers of a kind that a later version of the game has dropped do not come back.
         if (turn.Tables.Find<TroopDefine>(troopId) == null)
         {
             Refusal.Unless(by > 0, ErrorCode.KEcgeneralInvalidParameter);
+            SetAside(turn, player.Id, troopId, by);
             return;
         }
 
@@ -44,6 +44,13 @@ internal sealed class Troops : PlayerRow
         turn.Save(troops, isGone: troops.Count == 0);
         turn.PowerChanged(player);
         turn.Push(player, new MsgGS2CLUpdateArmyNotice { Info = AtHome(turn, player) });
+    }
+
+    /// <summary>Keeps soldiers of a kind that the tables lack as <see cref="DroppedRows"/> does, for when they have it again.</summary>
+    public static void SetAside(Turn turn, long playerId, int troopId, long count)
+    {
+        if (turn.Db.Execute("update troops set Count = Count + ? where PlayerId = ? and TroopId = ?", count, -playerId, troopId) == 0)
+            turn.Save(new Troops { PlayerId = -playerId, TroopId = troopId, Count = count });
     }
 
     /// <summary>What the player's civilisation has for a kind: its special soldiers stand in for the standard ones of their rank.</summary>

@@ -31,6 +31,14 @@ internal static class Bag
         turn.Push(player, new MsgGS2CLUpdateItemNotice { Info = stack.ToInfo() });
     }
 
+    /// <summary>Keeps an item that the tables lack, untold, for when they have it again.</summary>
+    public static void SetAside(Turn turn, Player player, int itemId, long count)
+    {
+        var stack = StackOf(turn, player, itemId);
+        stack.Count = Goods.Add(stack.Count, count);
+        turn.Save(stack);
+    }
+
     private static ItemStack StackOf(Turn turn, Player player, int itemId) =>
         turn.Db.FindWithQuery<ItemStack>("select * from items where PlayerId = ? and ItemId = ?", player.Id, itemId)
         ?? new ItemStack { PlayerId = player.Id, ItemId = itemId };

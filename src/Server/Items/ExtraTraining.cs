@@ -39,18 +39,15 @@ internal sealed class ExtraTraining : KeyedRow
     }
 
     /// <summary>
-    /// It waits for the next batch again. If one of another size does, it goes back into the bag. One that a later version of the game has
-    /// dropped is gone.
+    /// It waits for the next batch again. If one of another size does, or a later version of the game has dropped it, it goes back into the
+    /// bag.
     /// </summary>
     public static void GiveBack(Turn turn, Player player, int itemId)
     {
-        if (turn.Tables.Find<ItemDefine>(itemId) is not { data1: [var soldiers, ..] })
-            return;
-
         var extra = Of(turn, player);
-        if (extra.Batches > 0 && extra.Soldiers != soldiers)
+        if (turn.Tables.Find<ItemDefine>(itemId) is not { data1: [var soldiers, ..] } || (extra.Batches > 0 && extra.Soldiers != soldiers))
         {
-            turn.Grant(player, Goods.Item(itemId));
+            turn.GrantStored(player, Goods.Item(itemId));
             return;
         }
 

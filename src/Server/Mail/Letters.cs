@@ -67,7 +67,7 @@ internal static class Letters
     [Handler]
     public static void FindReceiver(Turn turn, MsgCL2GSMailPlayerIsInvalRequest request, MsgGS2CLMailPlayerIsInvalReply reply)
     {
-        if (PlayerNames.BearerOf(turn.Db, request.Name) is not { } player)
+        if (PlayerNames.Addressee(turn.Db, request.Name) is not { } player)
         {
             reply.IsInval = true;
             return;

@@ -37,7 +37,7 @@ internal static class Mailbox
             // Deleting loses nothing.
             if (code is KMailFlagExtract or KMailFlagDel && mail.HasGoodsToClaim)
             {
-                claimed += turn.StillKnown(Goods.Of(mail.Read().Ress.Ress.Res));
+                claimed += Goods.Of(mail.Read().Ress.Ress.Res);
                 (mail.HasGoodsToClaim, mail.ReadFlags) = (false, mail.ReadFlags | (uint)KMailGetStatus);
             }
 
@@ -47,7 +47,7 @@ internal static class Mailbox
             reply.SuccessIds.Add(new MailOperator { Id = id, ReadFlag = mail.ReadFlags, SaveFlag = mail.SaveFlag });
         }
 
-        turn.Grant(player, claimed);
+        claimed = turn.GrantStored(player, claimed);
         (reply.Set, reply.OpeartorTime) = (claimed.Merged().ToSet(), (ulong)stamp);
     }
 

@@ -93,10 +93,14 @@ internal static class Marches
                 ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack, beatenId);
     }
 
-    /// <summary>Sends it home; one that is routed stays so.</summary>
-    public static void TurnBack(Turn turn, March march) =>
-        Order(turn, march, march.Entity(turn).Errand == KMarchCommandTargetForceMoveBack
-            ? KMarchCommandTargetForceMoveBack : KMarchCommandTargetMoveBack);
+    /// <summary>Sends it home; one that is routed stays so, and an attacker camps if he is to stay.</summary>
+    public static void TurnBack(Turn turn, March march)
+    {
+        if (march.Entity(turn).Errand is var errand && errand == KMarchCommandTargetBattle)
+            Finish(turn, march);
+        else
+            Order(turn, march, errand == KMarchCommandTargetForceMoveBack ? errand : KMarchCommandTargetMoveBack);
+    }
 
     /// <summary>The way from where it is; refuses if there is none.</summary>
     public static MapPoint[] WayTo(Turn turn, March march, MapPoint place) =>

@@ -14,6 +14,15 @@ internal sealed class PlayerNames(ServerOptions options)
 
     public static string KeyOf(string name) => name.ToUpperInvariant();
 
+    /// <summary>Whoever looks for a name need not know which language's capitals it has: I, İ, i and ı are one letter.</summary>
+    public static string SearchKeyOf(string name) => KeyOf(name).Replace('İ', 'I').Replace('ı', 'I');
+
+    /// <summary>The players whose names hold the text, the shortest names first.</summary>
+    public static List<Player> Search(SQLiteConnection db, string text, int most) => db.Query<Player>(
+        "select * from players where instr(replace(replace(NameKey, 'İ', 'I'), 'ı', 'I'), ?) > 0 order by length(NameKey), Id limit ?",
+        SearchKeyOf(text),
+        most);
+
     public static string ForNewPlayer(SQLiteConnection db, long playerId)
     {
         var name = $"Lord{playerId}";
@@ -45,6 +54,12 @@ internal sealed class PlayerNames(ServerOptions options)
         var key = KeyOf(name);
         return db.Find<Player>(player => player.NameKey == key);
     }
+
+    /// <summary>Whom a typed name means: its bearer, or the only one who has the same name in Turkish capitals. "Ali" is not "Alı".</summary>
+    public static Player? Addressee(SQLiteConnection db, string name) => BearerOf(db, name)
+        ?? (Search(db, name, int.MaxValue).FindAll(player => TurkishKeyOf(player.Name) == TurkishKeyOf(name)) is [var only] ? only : null);
+
+    private static string TurkishKeyOf(string name) => KeyOf(name.Replace('i', 'İ').Replace('ı', 'I'));
 
     private static bool IsAllowed(Rune rune) =>
         Rune.IsLetterOrDigit(rune)

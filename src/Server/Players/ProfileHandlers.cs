@@ -71,15 +71,11 @@ internal static class ProfileHandlers
         reply.Info = PlayerNotices.Lord(turn, turn.PlayerOf((long)request.PlayerId));
     }
 
-    /// <summary>The players whose names hold the text, the shortest names first.</summary>
     [Handler]
     public static void QueryByName(Turn turn, MsgCL2GSQueryPlayerByNameRequest request, MsgCL2GSQueryPlayerByNameReply reply)
     {
         Refusal.Unless(request.Name.Length > 0, ErrorCode.KEcnameLengthError);
-        var found = turn.Db.Query<Player>(
-            "select * from players where instr(NameKey, ?) > 0 order by length(NameKey), Id limit ?",
-            PlayerNames.KeyOf(request.Name),
-            turn.Tables.Config.searchPlayerLimit);
+        var found = PlayerNames.Search(turn.Db, request.Name, turn.Tables.Config.searchPlayerLimit);
         reply.Info.AddRange(found.Select(player => PlayerNotices.Lord(turn, player)));
     }
 

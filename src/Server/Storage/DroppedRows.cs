@@ -50,10 +50,7 @@ internal static class DroppedRows
             return;
 
         foreach (var (id, count) in march.Everybody.Where(kind => turn.Tables.Find<TroopDefine>(kind.Id) == null))
-        {
-            if (turn.Db.Execute("update troops set Count = Count + ? where PlayerId = ? and TroopId = ?", count, -march.PlayerId, id) == 0)
-                turn.Save(new Troops { PlayerId = -march.PlayerId, TroopId = id, Count = count });
-        }
+            Troops.SetAside(turn, march.PlayerId, id, count);
 
         gone.ForEach(kind => kind.TroopId = (uint)SoldierRules.StandardId(type: 1, rank: 1));
         turn.Save(march);

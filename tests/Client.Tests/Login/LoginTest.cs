@@ -107,10 +107,10 @@ public abstract class LoginTest : ServerTest
     /// <summary>Waits for a message, sees that the back key leaves it there, and presses a button of it, which nothing may cover.</summary>
     protected void Answer(string text, string button = OnlyButton)
     {
-        var label = $"{button.Split('/')[0]}/lbl_text";
-        StepUntil(() => Driver.TextOf(label) == text, $"the message \"{text}\"", seconds: 45);
+        var layout = button.Split('/')[0];
+        StepUntil(() => Driver.TextOf($"{layout}/lbl_text") == text, $"the message \"{text}\"", seconds: 45);
         Driver.PointOf(button);
-        var alert = LoosePath.Find(label);
+        var alert = LoosePath.Find(layout);
         PressBack();
         Assert.True(alert.Exists(), "The back key has taken the message away.");
 

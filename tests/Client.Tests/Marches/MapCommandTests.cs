@@ -107,6 +107,20 @@ public class MapCommandTests : MarchTest
         Assert.Equal(order == null ? [] : [order.Value], Sent<MsgCL2GSMarchCommandRequest>().Select(sent => sent.Command.TargetType));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1000, 1)]
+    public void A_target_that_has_only_left_the_view_is_not_gone(int distance, int orders)
+    {
+        var march = AddMarch(1);
+        var choice = new ChosenOrder(new OpenPanelData(AddMonster().objectId, OpenPanelType.Common));
+        RemoveTarget(distance);
+
+        Assert.True(choice.Give([march]));
+
+        Assert.Equal(orders, Sent<MsgCL2GSMarchCommandRequest>().Length);
+    }
+
     [Fact]
     public void A_group_pays_for_each_march_but_not_twice_for_one_monster()
     {

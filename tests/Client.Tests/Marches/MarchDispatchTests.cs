@@ -66,15 +66,17 @@ public class MarchDispatchTests : MarchTest
         Assert.True(dispatch.Approve());
     }
 
-    [Fact]
-    public void Nothing_is_sent_to_a_target_that_has_gone()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1000, 1)]
+    public void Nothing_is_sent_to_a_target_that_has_gone(int distance, int orders)
     {
         var dispatch = Compose(AddMonster().objectId);
-        Receive(new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { Target } });
+        RemoveTarget(distance);
 
         dispatch.Send();
 
-        Assert.Empty(Sent<MsgCL2GSCreateMarchRequest>());
+        Assert.Equal(orders, Sent<MsgCL2GSCreateMarchRequest>().Length);
     }
 
     [Fact]

@@ -107,12 +107,12 @@ public class MarchNoticeTests : MarchTest
     {
         var army = AddMarch(1, soldiers: 100);
         var work = new CollectData { MarchEntityId = Own + 1, Speed = 18000, StartTime = Shortcuts.ServerNow - 60 };
-        AddTarget(EntityType.KEntityTypeCollect, 10001, Part(KEntityPropertyTypeCollect, work));
+        var mine = AddTarget(EntityType.KEntityTypeCollect, 10001, Part(KEntityPropertyTypeCollect, work));
         var figures = new TroopDataObject();
         figures.Init(Own + 1);
 
         // 50 units less both radii, at 2 a second.
-        Assert.Equal(23, figures.GetMarchTime(Target, new Vector2(130_000, 140_000)));
+        Assert.Equal(23, figures.GetMarchTime(mine, new Vector2(130_000, 140_000)));
 
         army.collectEntityId = Target;
         Command(army, KMarchCommandStatusCollect, KMarchCommandTargetCollect);

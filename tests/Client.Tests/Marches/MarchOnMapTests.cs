@@ -47,7 +47,7 @@ public class MarchOnMapTests : MarchTest
 
         Shortcuts.Notify(CmdConstant.LandObjRemove, new List<LandObjDataBase> { army });
         Assert.True(Formations.GetTroop(Target) == null && army.gameobject == null && formation.Exists());
-        Clock.Run(0.3);
+        Clock.Run(0.7);
 
         Assert.True(formation.IsMissing());
     }

@@ -62,6 +62,13 @@ public abstract class MarchTest : PlayerTest
         EntityType.KEntityTypeBarbarians, 1001,
         Part(KEntityPropertyTypeArmy, new Protomsg.ArmyData { CurrentTroops = { Soldiers(20101, 75) } }));
 
+    /// <summary>The target leaves the client, whose view is so far beside it.</summary>
+    protected static void RemoveTarget(int distance)
+    {
+        Receive(new MsgGS2CLViewMapReply { Position = At(130 + distance, 140) });
+        Receive(new MsgGS2CLRemoveSyncEntitieNotice { EntityIds = { Target } });
+    }
+
     protected static SyncEntityData Entity(long id, EntityType type, int configId, vector2d pos, params SyncData[] parts) => new()
     {
         EntityId = (ulong)id,

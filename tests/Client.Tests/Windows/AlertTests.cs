@@ -143,6 +143,20 @@ public class AlertTests : WindowTest
         Assert.True(alert.gameObject.IsMissing());
     }
 
+    [Fact]
+    public void An_answered_alert_fades_and_takes_no_second_answer()
+    {
+        Show(Alert.CreateAlert("?").SetLeftButton(() => Events.Add("yes")).SetRightButton());
+        var (yes, container) = (Driver.PointOf(Blue), Manager.GetUILayer((int)UILayer.TipLayer).Object.Find("pl_dialog")!);
+
+        Driver.DoubleTap(yes);
+
+        Assert.Equal(["yes"], Events);
+        Assert.Equal(1, container.ChildCount);
+        Settle();
+        Assert.Equal(0, container.ChildCount);
+    }
+
     private Alert Show(Alert alert)
     {
         alert.Show();

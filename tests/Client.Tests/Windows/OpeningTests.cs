@@ -56,7 +56,7 @@ public class OpeningTests : WindowTest
         Assert.Equal(["A focus", "A opened"], Events);
         Assert.Equal("new", window.View!.data);
         Assert.Equal(1, window.uiObj.Get<CanvasGroup>()!.Alpha);
-        Assert.Equal(1, window.maskObj!.Get<CanvasGroup>()!.Alpha);
+        Assert.True(window.maskObj!.Active);
         Driver.Tap("ProbeWindow/btn_close");
         Assert.True(window.IsClosing);
     }

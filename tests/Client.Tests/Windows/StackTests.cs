@@ -57,6 +57,7 @@ public class StackTests : WindowTest
         Settle();
         Assert.Equal((false, true), (a.maskObj.Active, b.maskObj.Active));
         Manager.CloseUI(b, IsForceClose: true);
+        Step();
         Assert.True(a.maskObj.Active);
     }
 
@@ -83,6 +84,28 @@ public class StackTests : WindowTest
 
         static float LightThrough(SceneObject? mask) =>
             mask is { IsDestroyed: false, Active: true } ? 1 - (mask.Get<Image>()!.Color.A * mask.Get<CanvasGroup>()!.Alpha) : 1;
+    }
+
+    [Theory]
+    [InlineData("shown")]
+    [InlineData("closed")]
+    [InlineData("closed by force")]
+    public void A_hidden_window_is_gone_at_once_though_its_picture_fades(string meanwhile)
+    {
+        var window = Window("A", mask: kTouchClose);
+        Open(window);
+        Manager.HideUI(window);
+        Step(2);
+        Assert.Equal((false, true), (window.IsActive, window.uiObj!.Active));
+        Assert.DoesNotContain("Window", Engine.UI.UIRaycast.Top(Screen.Size / 2).Object?.Path ?? "");
+
+        if (meanwhile == "shown")
+            Manager.ShowUI(window);
+        else
+            Manager.CloseUI(window, IsForceClose: meanwhile == "closed by force");
+        Settle();
+        Assert.Equal(meanwhile == "shown", window.IsActive);
+        Assert.Equal(meanwhile == "shown" ? 2 : 0, Manager.GetUILayer((int)UILayer.WindowLayer).Object.ChildCount);
     }
 
     [Theory]

@@ -83,6 +83,7 @@ public class InputFieldTests : EngineTest
 
     [Theory]
     [InlineData(ContentType.IntegerNumber, "-1-2.a3", "-123")]
+    [InlineData(ContentType.IntegerNumber, "۱٢3", "123")]
     [InlineData(ContentType.DecimalNumber, "1.2,3.", "1.23")]
     [InlineData(ContentType.Alphanumeric, "a_ä 1B", "a1B")]
     [InlineData(ContentType.Name, " jOHN  o'Neil's 3", "John O'Neils ")]

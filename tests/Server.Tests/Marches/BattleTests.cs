@@ -151,6 +151,22 @@ public sealed class BattleTests : MarchTest
     }
 
     [Fact]
+    public void Who_is_to_stay_camps_also_where_others_have_beaten_his_target()
+    {
+        var band = Band(1, x: 40);
+        var (guard, hunter) = (Attack(band, stays: true), Attack(band, hero: 1002));
+        var end = Find(guard)!.Points[^1];
+        Server.Run(turn =>
+        {
+            Wilds.Remove(turn, turn.Find<Entity>(band)!);
+            return band;
+        });
+
+        SkipUntil(() => Find(hunter) == null && Find(guard)!.Path == null);
+        Assert.Equal((KMarchCommandTargetStation, end), (Find(guard)!.Errand, Find(guard)!.Place));
+    }
+
+    [Fact]
     public void A_march_that_walks_away_is_chased_and_is_safe_at_home()
     {
         var (rival, rivalId) = Settle(2);

@@ -44,13 +44,7 @@ public sealed class DroppedRowsTests : WorldTest
         };
 
         foreach (var (record, ids) in dropped)
-        {
-            Options = Options with
-            {
-                Hotfix = HotfixOf(record, (rows, _) => Assert.NotEqual(0, rows.RemoveAll(row => ids.Contains(int.Parse(row[0]))))),
-            };
-        }
-
+            Drop(record, ids);
         Restart();
         await Server.Ready;
         player = Enter();
@@ -72,6 +66,64 @@ public sealed class DroppedRowsTests : WorldTest
         Assert.Equal(before, Holdings());
     }
 
+    [Fact]
+    public void What_was_sent_or_paid_for_is_neither_lost_nor_paid_for_twice()
+    {
+        const int Pack = 101030002, Quarrying = 101, ItsFirstLevel = 110101;
+        var wounded = new ArmyInfo { ArmyId = Horsemen, Count = 50 };
+        var player = Enter();
+        Gm(player, "guide", "townhall 5", "build 13 5", "build 14 5", "give food 99999", "give wood 99999", "give stone 99999",
+            $"wound {Horsemen} 50");
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue = { wounded } }));
+        var food = (player = Enter()).Notice<MsgGS2CLPlayerBaseNotice>().Food;
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSResearchRequest { TechId = Quarrying }));
+        var letter = Server.Run(turn =>
+        {
+            var gift = Goods.Gems(1) + Goods.Item(Pack, 7) + Goods.Soldiers(Swordsmen, 9);
+            Post.Send(turn, turn.PlayerOf(1), MailType.KMailSystemNormal, new NormalMailContent(), gift);
+            return turn.Db.ExecuteScalar<long>("select max(Id) from mails");
+        });
+
+        Drop(typeof(ItemDefine), Pack);
+        Drop(typeof(TroopDefine), Swordsmen, Horsemen);
+        Drop(typeof(ScienceDefine), ItsFirstLevel);
+        Restart(downSeconds: 86_400);
+        player = Enter();
+        Assert.Equal((food, 0), (player.Notice<MsgGS2CLPlayerBaseNotice>().Food, player.Notice<MsgGS2CLHospitalInfoNotice>().EndTime));
+        var order = new MailOperator { Id = (ulong)letter, ReadFlag = (uint)MailReadFlag.KMailFlagExtract };
+        var claimed = player.Ask<MsgGS2CLMailOperatorReply>(new MsgCL2GSMailOperatorRequest { OperatorIds = { order } });
+        Assert.Equal(Goods.Gems(1).ToSet(), claimed.Set);
+
+        Options = Options with { Hotfix = null };
+        Restart();
+        player = Enter();
+        Assert.Contains(new ItemInfo { ItemId = Pack, Count = 7 }, player.Notice<MsgGS2CLAllItemNotice>().Infos);
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSHospitalAwardTreatmentRequest()));
+        var soldiers = Enter().Notice<MsgGS2CLAllArmyNotice>().Infos[0].ArmyInfo;
+        Assert.Contains(wounded, soldiers);
+        Assert.Contains(new ArmyInfo { ArmyId = Swordsmen, Count = 9 }, soldiers);
+    }
+
+    [Fact]
+    public void Soldiers_who_are_healed_as_their_civilisation_gets_a_kind_of_its_own_come_home_once()
+    {
+        const int Guards = 10104, Oathguards = 11104;
+        Drop(typeof(TroopDefine), Oathguards);
+        Restart();
+        var player = Enter();
+        Gm(player, "guide", "civilisation 101", "build 14 5", "give food 99999", "give wood 99999", "give gold 99999", $"wound {Guards} 50");
+        var guards = new ArmyInfo { ArmyId = Guards, Count = 50 };
+        Assert.Equal(default, player.CodeOf(new MsgCL2GSHospitalTreatmentRequest { TreatmentQueue = { guards } }));
+
+        Options = Options with { Hotfix = null };
+        Restart(downSeconds: 86_400);
+        Assert.Equal(default, Enter().CodeOf(new MsgCL2GSHospitalAwardTreatmentRequest()));
+        Restart();
+        player = Enter();
+        Assert.Equal(0, player.Notice<MsgGS2CLHospitalInfoNotice>().EndTime);
+        Assert.Contains(new ArmyInfo { ArmyId = Oathguards, Count = 50 }, player.Notice<MsgGS2CLAllArmyNotice>().Infos[0].ArmyInfo);
+    }
+
     private static int FoundCentre(Turn turn)
     {
         var alliance = turn.PlayerOf(1).AllianceId;
@@ -83,6 +135,11 @@ public sealed class DroppedRowsTests : WorldTest
 
     private static long NearestCave(Turn turn) => turn.Query<Entity>("select * from entities where Type = ?", EntityType.KEntityTypeCave)
         .MinBy(cave => cave.Place.DistanceTo(Castles.Of(turn, turn.PlayerOf(1)).Place))!.Id;
+
+    private void Drop(Type record, params int[] ids) => Options = Options with
+    {
+        Hotfix = HotfixOf(record, (rows, _) => Assert.NotEqual(0, rows.RemoveAll(row => ids.Contains(int.Parse(row[0]))))),
+    };
 
     /// <summary>An army of the alliance's is in it, and a stranger's fights that.</summary>
     private static int BesiegeTemple(Turn turn)

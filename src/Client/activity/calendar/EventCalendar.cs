@@ -18,13 +18,15 @@ public sealed class EventCalendar
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
-    public void RefershCalendarContent()
+    /// <param name="shown">Runs when it can be seen.</param>
+    public void RefershCalendarContent(Action shown)
     {
         m_isShown = true;
         m_place.SetVisible(true);
         if (m_activityDate != null)
         {
             RefershCalendarList();
+            shown();
             return;
         }
 
@@ -43,6 +45,7 @@ public sealed class EventCalendar
             calendar.SetParent(m_place.Object, false);
             m_activityDate = calendar.ViewAs<UI_Activity_Date_SubView>();
             RefershCalendarList();
+            calendar.ShowFilled(shown);
         });
     }
 

@@ -98,14 +98,21 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
     {
         if (Selected is not { Define: { } row })
         {
-            m_pane.Hide();
-            m_calendar.RefershCalendarContent();
+            m_calendar.RefershCalendarContent(HideOther);
             return;
         }
 
         ClientUtils.LoadSprite(view.m_img_bg2_PolygonImage, row.background);
-        m_calendar.Hide();
-        m_pane.Show(Selected);
+        m_pane.Show(Selected, HideOther);
+    }
+
+    /// <summary>What the player sees stays until what he has chosen is there.</summary>
+    private void HideOther()
+    {
+        if (Selected.Define == null)
+            m_pane.Hide();
+        else
+            m_calendar.Hide();
     }
 
     /// <summary>Exchanges ask for no attention while the player looks at them, nor later until the bag changes.</summary>

@@ -2,27 +2,40 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>The right side of the events window: the panel of one event at a time, kept while the calendar is shown.</summary>
+/// <summary>
+/// The right side of the events window: the panel of one event at a time, kept while the calendar is shown. The last one stays until the next is
+/// filled.
+/// </summary>
 public sealed class EventPane(RectTransform area)
 {
     private ActivityItemData? m_shown;
     private SceneObject? m_contentNode;
     private IEventPanel? m_contentSubView;
 
-    public void Show(ActivityItemData entry)
+    /// <param name="entry">The event.</param>
+    /// <param name="shown">Runs when it can be seen.</param>
+    public void Show(ActivityItemData entry, Action shown)
     {
+        var wasHidden = !area.Object.Active;
         area.SetVisible(true);
         if (m_shown?.Define == entry.Define)
         {
             m_shown = entry;
             m_contentSubView?.Return(entry);
+            shown();
             return;
         }
 
-        Clear();
+        Leave();
+        if (wasHidden)
+            RemoveAllBut(null);
         m_shown = entry;
         if (EventTypes.Of(entry.Define!).Panel is not var (template, bind))
+        {
+            RemoveAllBut(null);
+            shown();
             return;
+        }
 
         CoreUtils.assetService.Instantiate(template, content =>
         {
@@ -37,6 +50,11 @@ public sealed class EventPane(RectTransform area)
             content.SetParent(area.Object, false);
             m_contentSubView = bind(content);
             m_contentSubView.Init(m_shown!);
+            content.ShowFilled(() =>
+            {
+                RemoveAllBut(content);
+                shown();
+            });
         });
     }
 
@@ -46,12 +64,23 @@ public sealed class EventPane(RectTransform area)
 
     public void Clear()
     {
-        if (m_contentNode.Exists())
-        {
-            Notify(CmdConstant.OnActivitySubViewClose);
-            CoreUtils.assetService.Destroy(m_contentNode);
-        }
+        Leave();
+        RemoveAllBut(null);
+    }
 
+    private void Leave()
+    {
+        if (m_contentNode.Exists())
+            Notify(CmdConstant.OnActivitySubViewClose);
         (m_shown, m_contentNode, m_contentSubView) = (null, null, null);
+    }
+
+    private void RemoveAllBut(SceneObject? kept)
+    {
+        foreach (var content in area.Object.Children)
+        {
+            if (content != kept)
+                CoreUtils.assetService.Destroy(content);
+        }
     }
 }

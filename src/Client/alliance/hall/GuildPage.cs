@@ -6,6 +6,7 @@ internal abstract class GuildPage
     private SceneObject? m_object;
     private bool m_isChosen;
     private bool m_isAsked;
+    private Action? m_shown;
 
     public abstract int TitleText { get; }
 
@@ -13,13 +14,15 @@ internal abstract class GuildPage
 
     protected abstract string Template { get; }
 
-    public void Choose(SceneObject window)
+    /// <param name="window">Whose page it is.</param>
+    /// <param name="shown">Runs when the page can be seen.</param>
+    public void Choose(SceneObject window, Action shown)
     {
         m_isChosen = true;
+        m_shown = shown;
         if (m_object != null)
         {
-            m_object.SetActive(true);
-            OnShown();
+            Show(m_object);
             return;
         }
 
@@ -64,8 +67,16 @@ internal abstract class GuildPage
         m_object = page;
         Bind(page);
         Draw();
-        page.SetActive(m_isChosen);
         if (m_isChosen)
-            OnShown();
+            Show(page);
+        else
+            page.SetActive(false);
+    }
+
+    private void Show(SceneObject page)
+    {
+        page.SetActive(true);
+        OnShown();
+        page.ShowFilled(m_shown!);
     }
 }

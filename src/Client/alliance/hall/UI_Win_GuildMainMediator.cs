@@ -13,6 +13,7 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
     private readonly GuildInfoPage m_info = new();
     private readonly GuildSettingPage m_settings = new();
     private GuildMemberPage m_members = null!;
+    private GuildPage? m_page;
     private bool m_isReinforceMode;
 
     public enum MenuPageType
@@ -85,11 +86,13 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
     private void SwitchMenu(MenuPageType chosen)
     {
         GuildPage[] pages = [m_info, m_members, m_settings];
-        var page = pages[(int)chosen];
-        foreach (var other in pages.Where(other => other != page))
-            other.Leave();
+        var page = m_page = pages[(int)chosen];
         view.m_UI_Model_Window_Type3.setWindowTitle(Text(page.TitleText));
-        page.Choose(m_window);
+        page.Choose(m_window, () =>
+        {
+            foreach (var other in pages.Where(other => other != m_page))
+                other.Leave();
+        });
     }
 
     private void Refresh()

@@ -135,6 +135,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
         }
         else
         {
+            view.m_lbl_tip_LanguageText.SetVisible(false);
             Alliance.SendSearchGuild(key);
         }
     }

@@ -124,7 +124,7 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
         view.m_btn_mark_GameButton.SetVisible(isOpen || isComplete);
         view.m_img_mark_PolygonImage.SetVisible(Research.GetMarkType() == StudyType);
         view.m_pl_needPreResearch.SetVisible(!isComplete && missing.Count > 0);
-        view.m_pl_condition.SetVisible(isReady);
+        view.m_pl_condition.SetVisible(isReady && Alliance.Store.IsDepotKnown);
         view.m_pl_donate.SetVisible(isOpen && missing.Count == 0 && !isReady);
         view.m_pl_conduct.Show();
         view.m_pl_conduct.SetVisible(isRunning);

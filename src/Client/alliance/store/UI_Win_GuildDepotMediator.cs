@@ -21,6 +21,10 @@ public sealed class UI_Win_GuildDepotMediator(SceneObject go) : WindowMediator<U
     protected override void Listen()
     {
         On(CmdConstant.AllianceStoreUpdate, BindUIData);
+
+        // Nothing else tells what has been spent, and what was told before may be long past.
+        On<MsgGS2CLGuildQueryStoreReply>(reply =>
+            view.m_lbl_empty_LanguageText.SetVisible(reply.ErrorCode == 0 && Alliance.Store.GetStoreHistoryList().Count == 0));
         On(CmdConstant.AllianceBuildUpdate, UpdateTopStoreInfo);
     }
 
@@ -34,7 +38,6 @@ public sealed class UI_Win_GuildDepotMediator(SceneObject go) : WindowMediator<U
     {
         UpdateTopStoreInfo();
         var history = Alliance.Store.GetStoreHistoryList();
-        view.m_lbl_empty_LanguageText.SetVisible(Alliance.Store.IsDepotKnown && history.Count == 0);
         view.m_sv_list_ListView.Fill<UI_Item_GuildDepotItemView>(history.Count, (row, index) => row.Show(index + 1, history[index]));
     }
 

@@ -97,13 +97,10 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     {
         RefreshTitle();
 
-        // Shelves of which nothing is known yet would look sold out.
-        Shelf.SetVisible(Alliance.Store.IsStockKnown);
+        // Shelves of which nothing is known yet are not sold out.
         view.m_pl_soldOut.SetVisible(Alliance.Store.IsStockKnown);
-        if (!Alliance.Store.IsStockKnown)
-            return;
-
-        m_listViewData = GuildStoreListViewData.Read(row => m_isRestocking || StockOf(row.itemType) > 0);
+        m_listViewData = Alliance.Store.IsStockKnown
+            ? GuildStoreListViewData.Read(row => m_isRestocking || StockOf(row.itemType) > 0) : [];
         var goods = m_listViewData.SelectMany(row => row.Items).Select(row => row.itemType).ToList();
         if (!goods.Contains(m_curSelectedItemId))
             (m_isUnaskedChoice, m_curSelectedItemId) = (m_curSelectedItemId != 0, goods.FirstOrDefault());

@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>One kind of HUD element, at most one for each building. It is made again when the building gets another model.</summary>
+/// <summary>One kind of HUD element, at most one for each building, whichever model that gets.</summary>
 /// <param name="fill">Draws the state of the building with this index, also into a bubble that has only just loaded.</param>
 /// <param name="farthest">The zoom up to which they are shown.</param>
 public sealed class BuildingBubbles<TView>(string assetName, Vector2 offset, Action<TView, long> fill, float farthest = HUDUI.CityDxf)
@@ -17,7 +17,7 @@ public sealed class BuildingBubbles<TView>(string assetName, Vector2 offset, Act
     public void Set(long index, bool isShown, HUDLayer layer = HUDLayer.city_top)
     {
         var model = isShown ? BuildingAnchor.Of(index) : null;
-        if (model != null && m_huds.GetValueOrDefault(index) is { bDispose: false } known && known.targetObj == model)
+        if (m_huds.GetValueOrDefault(index) is { } known && known.StaysOver(model))
         {
             if (known.layer != layer)
                 HUDManager.Instance?.UpdateHUDLayer(known, layer);

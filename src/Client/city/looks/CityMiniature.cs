@@ -19,6 +19,10 @@ public sealed class CityMiniature : Component
     private int m_level;
     private bool m_standsAlone;
 
+    /// <summary>The houses around it are still to come, so the picture stands for them from near by too.</summary>
+    [NotCopied]
+    public bool IsAwaitingTown { get; set; }
+
     /// <summary>The picture that stands for the hall at this zoom.</summary>
     public SceneObject Shown => afar.Active ? afar : near;
 
@@ -50,7 +54,7 @@ public sealed class CityMiniature : Component
         if ((m_city ??= Object.Parent?.Get<LevelDetailCity>()) is not { } city)
             return;
 
-        if (m_level != (m_level = city.GetCurrentLodLevel()))
+        if (m_level != (m_level = IsAwaitingTown ? AloneLevel : city.GetCurrentLodLevel()))
         {
             near.SetActive(m_level < AloneLevel);
             afar.SetActive(m_level == AloneLevel);

@@ -14,7 +14,7 @@ public sealed class BuildingBubble<TView>(string asset, float height, Action<TVi
     /// <summary>One that is there already stays; without a target it goes.</summary>
     public void ShowOver(SceneObject? target)
     {
-        if (Hud?.targetObj == target)
+        if (Hud?.StaysOver(target) ?? target == null)
             return;
 
         Hide();

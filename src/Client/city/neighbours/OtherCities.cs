@@ -221,7 +221,7 @@ internal sealed class OtherCities(CitySounds sounds)
         if (building.type == TownCenter)
             TakeHall(city, model, building.curmodelId);
         else if (building.type == CityWall)
-            CityRoots.TakeWall(city, model);
+            TakeWall(city, model);
         else if (CityRoots.IsDecoration(building.type))
             city.AddHideSprite(model.Find("sprite")?.Get<SpriteRenderer>());
         if (!BuildingRules.TakesCells(building.type))
@@ -245,6 +245,13 @@ internal sealed class OtherCities(CitySounds sounds)
         city.SetTownCenter(model);
     }
 
+    /// <summary>With its wall, and the ground inside, the city no longer needs a picture that stands for it.</summary>
+    private static void TakeWall(CityObjData city, SceneObject model)
+    {
+        CityRoots.TakeWall(city, model);
+        city.townCenter.OrNull()?.Get<CityMiniature>()?.IsAwaitingTown = false;
+    }
+
     /// <summary>Stands for the city until its buildings are known.</summary>
     private static void CreateLoneHall(CityObjData city, SceneObject root, string asset) => CityEffects.Load(asset, root, model =>
     {
@@ -257,6 +264,7 @@ internal sealed class OtherCities(CitySounds sounds)
         var corner = -CityLayout.GetBuildCellRow(TownCenter) / 2;
         Place(city, model, TownCenter, (corner, corner));
         TakeHall(city, model, asset);
+        model.Get<CityMiniature>()?.IsAwaitingTown = true;
     });
 
     private void CreateCityBuildingContainer(CityObjData city)

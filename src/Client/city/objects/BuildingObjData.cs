@@ -125,9 +125,10 @@ public sealed class BuildingObjData(CityBuildingInfo building)
             return;
         }
 
-        Flames().ForEach(CoreUtils.assetService.Destroy);
         if (s_fireEffects.ElementAtOrDefault((int)fireFightingNum - 1) is { } effect)
             LoadFlames(effect, fireFightingNum);
+        else
+            Flames().ForEach(CoreUtils.assetService.Destroy);
     }
 
     public void DestroyFireObj()
@@ -171,6 +172,7 @@ public sealed class BuildingObjData(CityBuildingInfo building)
             return;
         }
 
+        CoreUtils.assetService.Destroy(anchor.Find(Flame));
         flame.SetParent(anchor);
         (flame.Name, flame.LocalPosition) = (Flame, Vector3.Zero);
     }

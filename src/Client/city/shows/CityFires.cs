@@ -83,6 +83,7 @@ public static class CityFires
         }
 
         Spread(city.buildingList.Values, View.GetViewLevel() == MapViewLevel.City);
+        city.GetMaxBuildingObjDataByType(CityWall)?.SetfireState(FireState.FIRED);
         ShowFlames(city);
     }
 

@@ -6,6 +6,7 @@ public sealed class ReloadGameCMD : GameCmd
     public override void Execute(Notification notification)
     {
         CoreUtils.logService.Info($"Start Reload Game:{Time.RealNow:0.###}", Color.Green);
+        Afterglow.Leave();
         CoreUtils.uiManager.CloseAll(isForceClose: true);
         DayNightManager.Instance?.SetCameraFillBaseColor(Color.Black);
         WorldMainCamera.Instance?.ClearViewChange();

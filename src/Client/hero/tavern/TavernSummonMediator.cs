@@ -224,6 +224,7 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
 
     private void OnSingleRewardViewSureBtn()
     {
+        Afterglow.Leave();
         m_isRevealing = false;
         m_results.Hide();
         m_scene.Hide();

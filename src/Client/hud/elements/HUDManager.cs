@@ -106,7 +106,10 @@ public sealed class HUDManager : MonoSingleton<HUDManager>
         m_hudInfos.RemoveAll(static hud => hud.bDispose);
         m_layers[(int)HUDLayer.city_top].KeepClear(TitleOfMenu());
         foreach (var layer in m_layers)
+        {
+            layer.Return();
             layer.Sort();
+        }
     }
 
     private RectTransform? TitleOfMenu() => m_hudInfos.Find(static hud => hud.gameView is BuildingMenuView)?.gameView

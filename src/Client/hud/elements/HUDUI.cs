@@ -124,6 +124,14 @@ public sealed class HUDUI(string assetName, Type? viewClass, HUDLayer layer, Sce
 
     public HUDUI SetTargetGameObject(SceneObject? target) => target == null ? this : With((targetObj, isFollowWorldPos) = (target, false));
 
+    /// <summary>Whether it is over this object, or is from now on, since its own has gone: a house that is rebuilt gets another.</summary>
+    public bool StaysOver(SceneObject? target)
+    {
+        if (!bDispose && target != null && targetObj.IsMissing())
+            targetObj = target;
+        return !bDispose && targetObj == target;
+    }
+
     public void UpdateTargetPos(Vector3 position) => targetPos = position;
 
     public bool IsThisInLodLevel(float dxf) => dxf >= minLodCameraDxf && dxf <= maxLodCameraDxf;

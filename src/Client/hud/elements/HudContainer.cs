@@ -8,9 +8,13 @@ internal sealed class HudContainer(HUDLayer layer)
     /// <summary>So many elements without an order share a mesh: if one of them moves, all of it is put together anew.</summary>
     private const int ShelfRoom = 32;
 
+    /// <summary>What has been hidden fades in, as it may be hidden again in the next frame.</summary>
+    private const float ReturnSeconds = 0.2f;
+
     private readonly List<HUDUI> m_elements = [];
     private readonly List<HUDUI> m_sorted = [];
     private bool m_hasNew, m_hasCovered;
+    private CanvasGroup? m_returning;
 
     public Vector3 Scale
     {
@@ -54,8 +58,21 @@ internal sealed class HudContainer(HUDLayer layer)
 
     public void SetShown(bool isShown)
     {
-        if (Root?.GetOrAdd<CanvasGroup>() is { } group)
-            (group.Alpha, group.BlocksRaycasts) = (isShown ? 1 : 0, isShown);
+        if (Root?.GetOrAdd<CanvasGroup>() is not { } group)
+            return;
+
+        group.BlocksRaycasts = isShown;
+        m_returning = isShown ? group : null;
+        if (!isShown)
+            group.Alpha = 0;
+    }
+
+    /// <summary>Lets the layer fade in, if it has been hidden.</summary>
+    public void Return()
+    {
+        m_returning?.Alpha = Returned(m_returning);
+        if (m_returning is { Alpha: 1 })
+            m_returning = null;
     }
 
     /// <summary>Hides the bubbles on which a plate of another layer lies. A bubble is an offset with its own plate as first child.</summary>
@@ -73,7 +90,8 @@ internal sealed class HudContainer(HUDLayer layer)
                 continue;
 
             var isCovered = taken is { } place && offset.GetChild(0).Rect()?.BoundsIn(root).Overlaps(place) == true;
-            (group.Alpha, group.BlocksRaycasts) = (isCovered ? 0 : 1, !isCovered);
+            (group.Alpha, group.BlocksRaycasts) = (isCovered ? 0 : Returned(group), !isCovered);
+            m_hasCovered |= group.Alpha < 1;
         }
     }
 
@@ -93,6 +111,8 @@ internal sealed class HudContainer(HUDLayer layer)
         for (var i = 0; hasChanged && i < m_sorted.Count; i++)
             m_sorted[i].uiObj!.SiblingIndex = i;
     }
+
+    private static float Returned(CanvasGroup group) => Math.Min(group.Alpha + (Time.Delta / ReturnSeconds), 1);
 
     /// <summary>One with room for one more.</summary>
     private SceneObject? Shelf()

@@ -14,10 +14,8 @@ public partial class UI_Item_MainIFEventActivity_SubView
     /// </summary>
     public void Refresh()
     {
-        if (m_quiet == null)
-            UpdateReddot();
-        else if (m_delay is not { IsDone: false })
-            m_delay = Timer.Start(m_quiet.IsDone ? 0 : DelaySeconds, UpdateReddot, owner: gameObject);
+        if (m_delay is not { IsDone: false })
+            m_delay = Timer.Start(m_quiet is { IsDone: false } ? DelaySeconds : 0, UpdateReddot, owner: gameObject);
     }
 
     protected override void BindEvent()

@@ -10,8 +10,8 @@ public sealed class MainModules
     private readonly HashSet<EnumMainModule> m_lockedByGuide = [];
     private readonly HashSet<UIInfo> m_openWindows = [];
 
-    /// <summary>The frames in which modules came last.</summary>
-    private readonly Dictionary<EnumMainModule, long> m_cameIn = [];
+    /// <summary>The frame in which a module last came or went, and whether it was shown before that.</summary>
+    private readonly Dictionary<EnumMainModule, (long Frame, bool WasShown)> m_seen = [];
     private readonly Action<EnumMainModule, bool> m_changed;
     private MainMenuState m_state = MainMenuState.OnNormal;
     private OpenLodUILevel m_lastZoomLevel;
@@ -32,6 +32,8 @@ public sealed class MainModules
             Shown[type] = true;
             OnShowModule(type, show: false, isAnimation: false);
         }
+
+        m_seen.Clear();
     }
 
     public Dictionary<EnumMainModule, bool> Shown { get; } = [];
@@ -54,12 +56,11 @@ public sealed class MainModules
         if (!m_modules.TryGetValue(type, out var root) || Shown[type] == show)
             return;
 
-        // What has not been seen yet must not fade out.
+        // What comes and goes in one frame has not been seen, and must not fade out.
+        if (!m_seen.TryGetValue(type, out var seen) || seen.Frame != Time.Frame)
+            m_seen[type] = seen = (Time.Frame, Shown[type]);
+        isAnimation &= show != seen.WasShown;
         Shown[type] = show;
-        if (show)
-            m_cameIn[type] = Time.Frame;
-        else
-            isAnimation &= m_cameIn.GetValueOrDefault(type, -1) != Time.Frame;
         if (root.Get<AnimatorExtend>() is { } slide && m_moduleDefines.TryGetValue(type, out var row))
         {
             root.SetActive(root.Active || show);

@@ -21,7 +21,7 @@ internal sealed class SmithyBubble(float height)
     {
         var isWanted = Smithy?.buildingStatus == BuildingStatus.KBuildingStatusNormal && Player.GetCurProduceItems() != null;
         var model = isWanted ? BuildingAnchor.ModelOf(EnumCityBuildingType.Smithy) : null;
-        if (m_hud is { bDispose: false } && m_hud.targetObj == model)
+        if (m_hud?.StaysOver(model) == true)
         {
             Fill();
             return;

@@ -109,16 +109,18 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
 
         m_isShowPriceErrorTips &= page == m_current;
         m_current = page;
-        var isKept = m_pages.ContainsKey(page);
         Malls.WatchChargePage(page);
-        PageOf(page)?.SetVisible(true);
-        PageOf(page)?.Show();
-
-        // The lists of a new page fill in the next frame.
-        if (isKept)
-            HideOtherPages();
+        if (PageOf(page) is { } chosen)
+        {
+            chosen.SetVisible(true);
+            chosen.Show();
+            chosen.gameObject.ShowFilled(HideOtherPages);
+        }
         else
-            After(0, HideOtherPages);
+        {
+            HideOtherPages();
+        }
+
         Notify(CmdConstant.UpdateRechargeReddot);
         Notify(CmdConstant.PageClick);
     }

@@ -17,9 +17,6 @@ public sealed class UI_Win_RewardGetMediator(SceneObject go) : WindowMediator<UI
     private readonly List<UI_Item_GetReward_SubView> m_tiles = [];
     private readonly Queue<RewardGetData> m_next = [];
 
-    /// <summary>The player has closed it, not the game.</summary>
-    private bool m_isLeft;
-
     private RewardGetData m_rewardData = null!;
     private List<RewardGroupData> m_rewards = null!;
     private Timer? m_reveal;
@@ -38,17 +35,14 @@ public sealed class UI_Win_RewardGetMediator(SceneObject go) : WindowMediator<UI
             ClientUtils.UIAddEffect(TitleEffect, view.m_lbl_title_LanguageText.Object);
     }
 
-    public override void WinClose()
-    {
-        m_rewardData.CloseCallback?.Invoke();
-        if (m_isLeft && m_next.TryDequeue(out var next))
-            UI.s_rewardGet.Show(next, () => m_next.ToList().ForEach(FindMediator<UI_Win_RewardGetMediator>()!.ShowNext));
-    }
+    public override void WinClose() => m_rewardData.CloseCallback?.Invoke();
 
+    /// <summary>The player has closed it, not the game. The next rewards come up while these fade.</summary>
     public override void CloseAniStart()
     {
         base.CloseAniStart();
-        m_isLeft = true;
+        if (m_next.TryDequeue(out var next))
+            UI.s_rewardGet.Show(next, () => m_next.ToList().ForEach(FindMediator<UI_Win_RewardGetMediator>()!.ShowNext));
     }
 
     /// <summary>A window that the key closes by itself would go as if the game had closed it.</summary>

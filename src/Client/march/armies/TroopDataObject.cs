@@ -50,15 +50,15 @@ public sealed class TroopDataObject
     public long GetSoldierPower() => MarchRules.Power(Data, ArmyData.soldiers);
 
     /// <summary>The seconds in a straight line from the rim of the march to that of the target.</summary>
-    /// <param name="rssId">The target; 0 for open ground.</param>
+    /// <param name="target">Null for open ground.</param>
     /// <param name="targetPos">In server units.</param>
-    public int GetMarchTime(long rssId, Vector2 targetPos)
+    public int GetMarchTime(LandObjDataBase? target, Vector2 targetPos)
     {
         if (TroopHelp.GetArmyLandObjData(ArmyData.objectId) is not { } army)
             return 0;
 
         Speed = army.moveSpeed * ServerUnits;
-        var reach = (TroopHelp.GetRssRadius(rssId) * ServerUnits) + (army.armyRadius * ServerUnits);
+        var reach = (TroopHelp.GetRssRadius(target) * ServerUnits) + (army.armyRadius * ServerUnits);
         var start = army.GetMovePos();
         if (WorldMapLogicMgr.Instance.TroopMgr?.IsContainTroop(army.objectId) == true && army.gameobject.Exists())
         {

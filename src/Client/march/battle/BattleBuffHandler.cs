@@ -32,7 +32,7 @@ public sealed class BattleBuffHandler : IBattleBuffHandler
                 return;
             }
 
-            (effect.LocalAngles, effect.LocalScale, m_shown[id]) = (Vector3.Zero, new Vector3(SkillEffects.Scale), new Handle(effect));
+            (effect.LocalAngles, effect.LocalScale, m_shown[id]) = (Vector3.Zero, Vector3.One, new Handle(effect));
             m_loading.Remove(id);
         });
     }

@@ -9,18 +9,12 @@ internal sealed class SkillEffects
     /// <summary>The scale of an area's sprite for each unit of the skill's range.</summary>
     private const float AreaScale = 0.47f;
 
-    /// <summary>Seen from inside a city, effects that are made for the map would hide it.</summary>
-    private const float ScaleInCity = 0.35f;
-
     /// <summary>Each caster shows one at a time.</summary>
     private readonly Dictionary<long, SceneObject> m_areas = [];
 
     private AddressAssetInstance m_loads = new();
 
     private static WorldMapLogicMgr Map => WorldMapLogicMgr.Instance;
-
-    /// <summary>Of what a skill or a status puts on the map.</summary>
-    public static float Scale => Global<GlobalViewLevelMediator>().GetViewLevel() > MapViewLevel.City ? 1 : ScaleInCity;
 
     public static EffectInfoDefine? RowOf(int skillId) => Data.Find<EffectInfoDefine>(skillId / LevelsOfSkill);
 
@@ -72,7 +66,7 @@ internal sealed class SkillEffects
     {
         if (Data.Find<HeroSkillDefine>(skillId / LevelsOfSkill) is { } skill
             && FightAnchor.GetTargetGameObject(id, out _) is { } building && FightAnchor.GetTargetGameObject(targetId, out _) is { } target)
-            FigureEffects.Play(skill.armyEffect, building.Position, TroopHelp.GetAngle(building.Position, target.Position), scale: Scale);
+            FigureEffects.Play(skill.armyEffect, building.Position, TroopHelp.GetAngle(building.Position, target.Position));
     }
 
     private void ShowArea(LandObjDataBase caster, int skillId, long targetId)
@@ -106,7 +100,7 @@ internal sealed class SkillEffects
                 return;
             }
 
-            FigureEffects.Place(area, place, yaw, Scale);
+            FigureEffects.Place(area, place, yaw);
             var mark = area.GetInChildren<SpriteRenderer>();
             mark?.Color = color.WithAlpha(mark.Color.A);
             if (skill.skill_target_range is [var range, ..])

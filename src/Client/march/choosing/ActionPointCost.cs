@@ -18,7 +18,7 @@ public readonly record struct ActionPointCost(long Points, int Victories = 0, lo
         if (GetJoinRallyCostMobility(target) is > 0 and var share)
             return Sum(army => Math.Max(0, share - MonsterAttack.CaptainDiscount(army)), share);
 
-        if (TroopHelp.GetLandObjData(target.id) is not BarbarianLandObjData
+        if (target.Target is not BarbarianLandObjData
             {
                 objectType: RssType.Monster or RssType.SummonAttackMonster, monsterDefine: { } row,
             })

@@ -6,14 +6,14 @@ internal sealed class ChosenOrder(OpenPanelData data)
     private const int Laden = 500208, NoRoom = 200009, AlreadyReinforcing = 200110, TargetGone = 200001;
 
     private readonly TroopAttackType m_order =
-        TroopHelp.GetLandObjData(data.id) is { } target ? TargetOrders.TypeFor(target) : TroopAttackType.Space;
+        data.Target is { } target ? TargetOrders.TypeFor(target) : TroopAttackType.Space;
 
     private Vector2 m_lastPlace = data.pos;
 
     public bool IsReinforcement => data.type is OpenPanelType.Reinfore or OpenPanelType.GuildBuilding;
 
-    /// <summary>Null for open ground, and for what is out of view or gone.</summary>
-    public LandObjDataBase? Object => TroopHelp.GetLandObjData(TargetId);
+    /// <inheritdoc cref="OpenPanelData.Target"/>
+    public LandObjDataBase? Object => TargetId == 0 ? null : data.Target;
 
     /// <summary>In client units. A target that has vanished leaves it where it was.</summary>
     public Vector2 Place => m_lastPlace = Object is { } target ? TroopHelp.GetShownPos(target).XZ() : m_lastPlace;
@@ -26,7 +26,7 @@ internal sealed class ChosenOrder(OpenPanelData data)
     public bool Is(ArmyLandObjData army, ArmyStatus status) =>
         army.marchTargetId == data.id && TroopHelp.IsHaveState(army.armyStatus, status);
 
-    public int SecondsFor(ArmyLandObjData army) => TroopDataObject.Of(army.objectId).GetMarchTime(TargetId, Place * 1000);
+    public int SecondsFor(ArmyLandObjData army) => TroopDataObject.Of(army.objectId).GetMarchTime(Object, Place * 1000);
 
     /// <returns>False if the player has been told why not.</returns>
     public bool Give(List<ArmyLandObjData> armies)
@@ -46,7 +46,7 @@ internal sealed class ChosenOrder(OpenPanelData data)
         var isGone = data.type == OpenPanelType.JoinRally
             ? Proxy<RallyTroopsProxy>().GetGuildMarchInfo(TargetId) == null
             : (Object == null && TargetId != 0)
-                || (!IsReinforcement && m_order == TroopAttackType.Attack && TroopHelp.AttackedId(TargetId) != data.EnemyId);
+                || (!IsReinforcement && m_order == TroopAttackType.Attack && !data.IsEnemyThere);
         if (isGone)
         {
             Tip.CreateTip(TargetGone).Show();
@@ -65,8 +65,8 @@ internal sealed class ChosenOrder(OpenPanelData data)
         Notify(CmdConstant.MapSendMapMarChData,
             new FreeMarchParam
             {
-                armyIndex = armies[0].armyIndex, objectId = TargetId, panelType = data.type, rid = data.jonRid, order = m_order,
-                enemyId = data.EnemyId,
+                armyIndex = armies[0].armyIndex, objectId = TargetId, target = Object, panelType = data.type, rid = data.jonRid,
+                order = m_order, enemyId = data.EnemyId,
             });
         return true;
     }

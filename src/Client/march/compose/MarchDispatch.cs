@@ -9,12 +9,12 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     private const int SecondsText = 300028, MinutesText = 180610;
     private const int FirstRallyTime = 10;
 
-    /// <summary>The target was a friend's march, or nothing that a single march attacks.</summary>
-    private readonly bool m_goesBeside = draft.Target is { } target && CanOnlyBeApproached(target);
-
     private static TroopProxy Marches => Proxy<TroopProxy>();
 
     private OpenPanelData Order => draft.Order;
+
+    /// <summary>In client units; without a target, the open ground that was chosen.</summary>
+    private Vector2 Place => draft.Target is { } target ? TroopHelp.GetShownPos(target).XZ() : Marches.GetTroopMoveSpacePos();
 
     /// <summary>Whether the window has done its work. If not, the player has been told why.</summary>
     public bool Approve()
@@ -72,13 +72,9 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
         Notify(CmdConstant.GuideFirstMarch);
     }
 
-    private static bool CanOnlyBeApproached(LandObjDataBase target) => target is ArmyLandObjData army
-        ? army.playerRid == Proxy<PlayerProxy>().Rid || (army.guildId != 0 && army.guildId == Proxy<PlayerProxy>().GuildId)
-        : target.objectType == RssType.BarbarianCitadel || TroopHelp.IsTouchMoveAllianceBuilding(target.objectType);
-
     private void LaunchRally()
     {
-        var (x, y) = WholeUnits(Proxy<RssProxy>().GetV2(Order.id));
+        var (x, y) = WholeUnits(Place);
         Marches.Departure.Send<MsgGS2CLCreateGuildMarchReply>(() => Proxy<RallyTroopsProxy>().SendBCLaunchRally(
             draft.CaptainId, draft.DeputyId, draft.Soldiers.Units(), Order.id, new vector2d { X = x, Y = y },
             FirstRallyTime + Order.timesType));
@@ -123,15 +119,15 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
     // War fever and the loss of the shield follow when the server has accepted the march.
     private void SendMarch()
     {
-        var (target, place) = (draft.Target, Proxy<RssProxy>().GetV2(Order.id));
+        var (target, place) = (draft.Target, Place);
         var type = Order.type == OpenPanelType.Reinfore ? TroopAttackType.Reinforce : draft.Purpose;
-        if (target != null && m_goesBeside)
+        if (target != null && Order.GoesBeside)
         {
             var city = PosHelper.UnitV2ToClientUnitV3(Proxy<CityBuildingProxy>().RolePos);
-            var stop = TroopHelp.getMarchPos(city, TroopHelp.GetRssRadius(Order.id), PosHelper.UnitV2ToClientUnitV3(place));
+            var stop = TroopHelp.getMarchPos(city, TroopHelp.GetRssRadius(target), PosHelper.UnitV2ToClientUnitV3(place));
             March(TroopAttackType.Space, 0, ((int)stop.x, (int)stop.y));
         }
-        else if (type == TroopAttackType.Attack && TroopHelp.AttackedId(Order.id) != Order.EnemyId)
+        else if (type == TroopAttackType.Attack && !Order.IsEnemyThere)
         {
             Refuse(TargetGone);
         }

@@ -44,8 +44,8 @@ public sealed class MarchDraft
 
     public int DeputyId => Deputy?.config.hero_id ?? 0;
 
-    /// <summary>Null for open ground, and once it has left the map.</summary>
-    public LandObjDataBase? Target => TroopHelp.GetLandObjData(Order.id);
+    /// <inheritdoc cref="OpenPanelData.Target"/>
+    public LandObjDataBase? Target => Order.Target;
 
     public static bool IsExpedition => GameModeManager.Instance.CurGameMode == GameModeType.Expedition;
 

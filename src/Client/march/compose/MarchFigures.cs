@@ -60,11 +60,11 @@ public sealed class MarchFigures(MarchDraft draft)
         get
         {
             var (order, city) = (draft.Order, Proxy<CityBuildingProxy>());
-            var to = TroopHelp.GetRssPos(order.id, out var place) ? place.XZ()
+            var to = draft.Target is { } target ? target.objectPos
                 : order.type is OpenPanelType.JoinRally or OpenPanelType.GuildBuilding ? order.pos
                 : Marches.GetTroopMoveSpacePos();
             var rims = TroopHelp.GetStaticRssRadius(RssType.City, city.GetMaxLevelofType(EnumCityBuildingType.TownCenter))
-                + TroopHelp.GetRssRadius(order.id) + (order.id != 0 || order.type == OpenPanelType.GuildBuilding ? Radius : 0);
+                + TroopHelp.GetRssRadius(draft.Target) + (order.id != 0 || order.type == OpenPanelType.GuildBuilding ? Radius : 0);
             return MathF.Max(0, Vector2.Distance(city.RolePos, to) - rims) * PosHelper.Const1000;
         }
     }

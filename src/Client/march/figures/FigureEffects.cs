@@ -10,9 +10,8 @@ internal static class FigureEffects
     /// <param name="position">In the world.</param>
     /// <param name="yaw">Degrees clockwise from +z.</param>
     /// <param name="owner">Null for an effect that outlives whoever has started it.</param>
-    /// <param name="scale">Of all that belongs to the effect.</param>
-    public static void Play(string effect, Vector3 position, float yaw, EngineObject? owner = null, float scale = 1) =>
-        Load(effect, owner, made => Place(made, position, yaw, scale));
+    public static void Play(string effect, Vector3 position, float yaw, EngineObject? owner = null) =>
+        Load(effect, owner, made => Place(made, position, yaw));
 
     /// <summary>An effect that moves with an object.</summary>
     public static void Attach(string effect, SceneObject parent, Action<SceneObject> attached) => Load(effect, parent, made =>
@@ -29,8 +28,8 @@ internal static class FigureEffects
         shown.SetActive(true);
     }
 
-    public static void Place(SceneObject effect, Vector3 position, float yaw, float scale = 1) =>
-        (effect.Position, effect.Angles, effect.LocalScale) = (position, new Vector3(0, yaw, 0), new Vector3(scale));
+    public static void Place(SceneObject effect, Vector3 position, float yaw) =>
+        (effect.Position, effect.Angles) = (position, new Vector3(0, yaw, 0));
 
     private static void Load(string effect, EngineObject? owner, Action<SceneObject> loaded)
     {

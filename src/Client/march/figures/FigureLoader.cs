@@ -1,7 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// Fetches figures, so many a frame as the quality allows. Once its load is deprecated, a figure is dropped or given back.
+/// Fetches figures, so many a frame as the quality allows, and lets them fade in. Once its load is deprecated, a figure is dropped or given
+/// back.
 /// </summary>
 internal static class FigureLoader
 {
@@ -18,9 +19,13 @@ internal static class FigureLoader
             if (node == null)
                 Log.Error($"SquareRow instantiate {template} failed");
             if (node == null || load.IsDeprecated)
+            {
                 CoreUtils.assetService.Destroy(unit);
-            else
-                loaded(node);
+                return;
+            }
+
+            loaded(node);
+            node.FadeIn();
         }
     }
 

@@ -8,6 +8,9 @@ public partial class SpriteAniBase
     /// <summary>The order with which a figure keeps the sorting that it has.</summary>
     public const int KeepSorting = -1000;
 
+    /// <summary>Of a whole fade.</summary>
+    public const double FadeSeconds = 1 / FadeSpeed;
+
     private const float FadeSpeed = 1.5f;
 
     public bool m_enable_fade = true;

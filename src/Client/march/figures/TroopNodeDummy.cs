@@ -53,6 +53,13 @@ public sealed class TroopNodeDummy : ObjectPoolItemLogic
             Object.LocalPosition = OrgPos;
     }
 
+    /// <summary>Gives it another place in its row.</summary>
+    public void PutAt(Vector3 place)
+    {
+        AtkShift = Vector3.Zero;
+        Object.LocalPosition = OrgPos = place;
+    }
+
     /// <summary>Takes a figure, which stands on it from now on.</summary>
     public void Bind(TroopNode node)
     {

@@ -39,6 +39,16 @@ public sealed partial class Troop
         }
     }
 
+    /// <summary>Figures that are drawn up in the middle of a fight take their places in it at once.</summary>
+    internal void CloseUpAgain()
+    {
+        if (m_atkStep != AtkStep.Spread)
+            return;
+
+        ForEachRow(static row => row.TransformAtkFormation(apply: false, 0, 0, isImmediate: true));
+        Spread(isForced: true);
+    }
+
     /// <summary>Only marks the first and the last block of soldiers.</summary>
     public void TransformAtkFormationImmediately(ENMU_FORMATION_STATE state, bool isForced)
     {

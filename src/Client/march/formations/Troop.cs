@@ -151,6 +151,7 @@ public sealed partial class Troop : MapFormation
     {
         ForEachRow(static row => row.ForceUpdateLod());
         TransformAtkFormation(State, isForced: false);
+        CloseUpAgain();
     }
 
     protected override void OnCreate()

@@ -4,7 +4,7 @@ namespace Client;
 public sealed partial class TroopMgr : ITroopMgr
 {
     private const string NamePrefix = "Formation";
-    private const double FadeSeconds = 0.2, RetreatSeconds = 1.8;
+    private const double RetreatSeconds = 1.8;
 
     /// <summary>By handles: an object that somebody else has given back to the pool may be another march by now.</summary>
     private readonly Dictionary<long, (Handle Formation, LandObjDataBase Data)> m_formations = [];
@@ -173,7 +173,7 @@ public sealed partial class TroopMgr : ITroopMgr
             formation.FadeOut();
             m_fading.RemoveAll(static other => other.IsMissing);
             m_fading.Add(entry.Formation);
-            Timer.Start(FadeSeconds, () => CoreUtils.assetService.Destroy(formation.Object), owner: formation);
+            Timer.Start(SpriteAniBase.FadeSeconds, () => CoreUtils.assetService.Destroy(formation.Object), owner: formation);
         }
 
         Notify(CmdConstant.MapRemoveTroopHud, id);

@@ -72,7 +72,7 @@ public sealed class GuardianConfig : MonsterConfig
     {
         foreach (var slot in m_UnitDummys)
         {
-            slot.LoadDouble(m_lodLoad, Vectors.MoveTowards(slot.Object.LocalPosition, Vector3.Zero, DoubleInwards), anchor =>
+            slot.LoadDouble(0, m_lodLoad, Vectors.MoveTowards(slot.Object.LocalPosition, Vector3.Zero, DoubleInwards), anchor =>
             {
                 anchor.UnitNode!.Get<SpriteAniBase>()?.SetCurLodForParticle(lod);
                 Show(anchor.UnitNode, isHero: false);
@@ -144,6 +144,5 @@ public sealed class GuardianConfig : MonsterConfig
         node.SetSpriteLoigicalState(SpriteState);
         node.ChangeMoveState(TroopNode.MOVE_STATE.STATIC);
         MatrixRow.Paint(node, m_unitColor, isHero);
-        node.FadeIn();
     }
 }

@@ -40,11 +40,18 @@ public sealed class UnitDummyConfig : Component
         m_doubles.Clear();
     }
 
+    /// <summary>A figure that is there already stays.</summary>
     internal void Load(IAssetInstance load, Action loaded)
     {
+        if (unitDummy.UnitNode != null)
+        {
+            loaded();
+            return;
+        }
+
         FigureLoader.Unit(IsLost ? "" : unitPrefab, load, node =>
         {
-            if (IsLost || unitDummy.UnitNode != null)
+            if (IsLost)
             {
                 CoreUtils.assetService.Destroy(node.Object);
                 return;
@@ -55,8 +62,15 @@ public sealed class UnitDummyConfig : Component
         });
     }
 
-    internal void LoadDouble(IAssetInstance load, Vector3 place, Action<TroopNodeDummy> loaded)
+    /// <inheritdoc cref="Load"/>
+    internal void LoadDouble(int which, IAssetInstance load, Vector3 place, Action<TroopNodeDummy> loaded)
     {
+        if (m_doubles.ElementAtOrDefault(which) is { UnitNode: not null } known)
+        {
+            loaded(known);
+            return;
+        }
+
         var template = unitDummy.UnitNode?.cloneToPrefab is { Length: > 0 } other ? other : unitPrefab;
         FigureLoader.OnAnchor(IsLost ? "" : template, load, Object.Parent!, place, anchor =>
         {

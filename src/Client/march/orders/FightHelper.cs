@@ -18,21 +18,29 @@ public sealed class FightHelper : TSingleton<FightHelper>
 
     private static bool IsInCity => FindMediator<GlobalViewLevelMediator>()?.IsInCity() == true;
 
-    public void Attack(long objectId)
+    /// <param name="objectId">The target.</param>
+    /// <param name="isFromCity">Only a new march is meant.</param>
+    public void Attack(long objectId, bool isFromCity = false)
     {
         if (OrderChecks.RefusedByLevel(objectId) || OrderChecks.RefusedByShield(objectId)
             || !CheckStronghold(objectId, OpenPanelType.None))
             return;
 
         // Made before the questions, which are about whoever is there now.
-        var order = new OpenPanelData(objectId, OpenPanelType.Common);
+        var order = new OpenPanelData(objectId, OpenPanelType.Common) { IsFromCity = isFromCity };
         if (Rallies.IsWasFever(objectId, OpenPanelType.Common, () => CheckTroopAttack(order)))
             CheckTroopAttack(order);
     }
 
     public void CheckTroopAttack(OpenPanelData order) => UnlessShielded(order.id, () => ShowCommonMainTroopsPanel(order));
 
-    public void ShowCommonMainTroopsPanel(OpenPanelData order) => ChooseMarch(order);
+    public void ShowCommonMainTroopsPanel(OpenPanelData order)
+    {
+        if (order.IsFromCity)
+            OpenCreateArmyPanel(order);
+        else
+            ChooseMarch(order);
+    }
 
     public void Gather(long objectId) => ChooseMarch(new OpenPanelData(objectId, OpenPanelType.Common));
 
@@ -170,6 +178,10 @@ public sealed class FightHelper : TSingleton<FightHelper>
         var (isInWindow, isInCity) = (MessagePlace.IsWindowOpen, IsInCity);
         return () => m_wanted == target && (isInWindow || !MessagePlace.IsWindowOpen) && (isInCity || !IsInCity);
     }
+
+    /// <summary>The target that the player has chosen last, if it is this one. The view may have left it since.</summary>
+    internal LandObjDataBase? FindChosen(long id) =>
+        m_wanted is OpenPanelData { Target: { } target } && target.objectId == id ? target : null;
 
     /// <summary>The same as <see cref="IsHolylandCanAttack"/>, but a refusal is shown to the player.</summary>
     public bool CheckStronghold(long objectId, OpenPanelType type)

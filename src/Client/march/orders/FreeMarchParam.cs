@@ -3,8 +3,9 @@ namespace Client;
 /// <summary>A march that is under way and has been chosen for a new target.</summary>
 public sealed class FreeMarchParam
 {
-    /// <summary>The target.</summary>
+    /// <summary>The target: the rally that is joined, or an object of the map.</summary>
     public long objectId;
+    public LandObjDataBase? target;
     public int armyIndex;
     public OpenPanelType panelType;
 

@@ -51,6 +51,15 @@ public static class MarchTargets
                 or MapBuildingStatus.KMapBuildingStatusBattle;
     }
 
+    /// <summary>Whether a new march can only go beside it: a friend's march, or nothing that a single march attacks.</summary>
+    public static bool IsOnlyApproached(long objectId) => TroopHelp.GetLandObjData(objectId) switch
+    {
+        ArmyLandObjData army => army.playerRid == Proxy<PlayerProxy>().Rid
+            || (army.guildId != 0 && army.guildId == Proxy<PlayerProxy>().GuildId),
+        { objectType: var type } => type == RssType.BarbarianCitadel || TroopHelp.IsTouchMoveAllianceBuilding(type),
+        null => false,
+    };
+
     /// <summary>Whether the fight at a city, resource point or stronghold is one of the player's, or an ally's.</summary>
     public static bool IsFoughtByUs(long objectId)
     {

@@ -3,15 +3,31 @@ namespace Client;
 /// <summary>The target and purpose with which the windows that choose or compose a march are opened.</summary>
 public sealed class OpenPanelData(long id, OpenPanelType type)
 {
+    private LandObjDataBase? m_seen = TroopHelp.GetLandObjData(id);
+
     /// <summary>The target entity; 0 for open ground and for a troop of the expedition.</summary>
     public long id = id;
     public OpenPanelType type = type;
+
+    /// <summary>
+    /// The target as it is or, where the view has left it, as it was last seen. Null for open ground, and for what has gone.
+    /// </summary>
+    public LandObjDataBase? Target => m_seen = TroopHelp.GetLandObjData(id)
+        ?? (m_seen != null && !Proxy<RssProxy>().IsWithinView(m_seen.objectPos) ? m_seen : null);
 
     /// <summary>What sending a march there meant when the player chose it. Others may have taken the target since, or changed sides.</summary>
     public TroopAttackType Purpose { get; } = MarchTargets.OrderFor(id);
 
     /// <summary>Whom the player chose to attack: in a mine, the march that worked there.</summary>
     public long EnemyId { get; } = TroopHelp.AttackedId(id);
+
+    public bool IsEnemyThere => Target is { } target && TroopHelp.AttackedId(target) == EnemyId;
+
+    /// <inheritdoc cref="MarchTargets.IsOnlyApproached"/>
+    public bool GoesBeside { get; } = MarchTargets.IsOnlyApproached(id);
+
+    /// <summary>A new march is to go there, and none that is out.</summary>
+    public bool IsFromCity { get; init; }
 
     /// <summary>The rally that is joined or reinforced.</summary>
     public long jonRid;

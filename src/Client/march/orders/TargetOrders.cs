@@ -20,7 +20,7 @@ public static class TargetOrders
         {
             Order(Space, 0, PlaceOf(Marches.GetTroopMoveSpacePos()));
         }
-        else if (TroopHelp.GetLandObjData(choice.objectId) is { } target)
+        else if (choice.target is { } target)
         {
             var type = choice.panelType == OpenPanelType.Reinfore ? Reinforce : choice.order;
             Order(type, type == Attack ? choice.enemyId : target.objectId, PlaceOf(target.objectPos));

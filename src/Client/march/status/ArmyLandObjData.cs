@@ -71,11 +71,11 @@ public sealed class ArmyLandObjData : FightingLandObjData, IEntityMarchData, IEn
                 return;
 
             field = value;
-            marchTargetData = Proxy<LandObjNodeProxy>().GetLandObjDataById<LandObjDataBase>(value);
+            marchTargetData = TroopHelp.GetLandObjData(value) ?? FightHelper.Instance.FindChosen(value);
         }
     }
 
-    /// <summary>That entity, if it was on the map when the command came.</summary>
+    /// <summary>That entity, if it was on the map when the command came, or as the player chose it.</summary>
     public LandObjDataBase? marchTargetData { get; private set; }
 
     /// <summary>That entity as it is now, or as it was last seen.</summary>

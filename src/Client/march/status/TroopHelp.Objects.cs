@@ -28,8 +28,11 @@ public static partial class TroopHelp
             || (IsStrongHoldType(data.objectType) && TroopDataHelp.GetGuildId(data) != 0));
 
     /// <summary>Whom an attack on an object meets: in a mine, its gatherer.</summary>
-    public static long AttackedId(long id) =>
-        GetLandObjData(id) is { } target && TroopDataHelp.GetCollectArmyObjectId(target) is not 0 and var gatherer ? gatherer : id;
+    public static long AttackedId(long id) => GetLandObjData(id) is { } target ? AttackedId(target) : id;
+
+    /// <inheritdoc cref="AttackedId(long)"/>
+    public static long AttackedId(LandObjDataBase target) =>
+        TroopDataHelp.GetCollectArmyObjectId(target) is not 0 and var gatherer ? gatherer : target.objectId;
 
     public static bool IsPlayBattleBgm(long id) => GetLandObjData(id) is { } data && !IsMonsterType(data.objectType);
 
@@ -62,7 +65,10 @@ public static partial class TroopHelp
     }
 
     /// <summary>The radius with which an object is drawn; 0 for one that is not on the map.</summary>
-    public static float GetRssRadius(long id) => GetLandObjData(id) switch
+    public static float GetRssRadius(long id) => GetRssRadius(GetLandObjData(id));
+
+    /// <inheritdoc cref="GetRssRadius(long)"/>
+    public static float GetRssRadius(LandObjDataBase? target) => target switch
     {
         null => 0,
         MovingLandObjData troop when IsTroopType(troop.objectType) => troop.armyRadius,

@@ -40,6 +40,7 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
         m_coolingName = name;
         m_coolDown?.Cancel();
         m_coolDown = After(Data.Config.searchPlayerCd, () => m_coolingName = null);
+        view.m_lbl_tip_LanguageText.SetVisible(false);
         Proxy<PlayerProxy>().SendQueryPlayerByName(name);
     }
 

@@ -80,10 +80,12 @@ internal static class RallyChecks
         if (guildId == 0 && TroopHelp.IsStrongHoldType(objectType))
             return true;
 
+        // Made before the question, which is about whoever is there now.
+        var order = new OpenPanelData(objectId, type);
         WarFeverQuestion.Ask(
             objectId,
             type == OpenPanelType.Common ? TroopBehavior.Attack : TroopBehavior.Play,
-            callback ?? (() => FightHelper.Instance.OpenCreateArmyPanel(new OpenPanelData(objectId, type))));
+            callback ?? (() => FightHelper.Instance.OpenCreateArmyPanel(order)));
         return false;
     }
 

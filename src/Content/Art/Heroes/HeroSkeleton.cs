@@ -79,18 +79,18 @@ internal sealed class HeroSkeleton(HeroBook book, HeroComposer hero, List<HeroPi
             if (!line.Has(key))
                 return;
             var (waves, lag) = (line.Whole("waves", 1), line.Number("lag", 0));
-            tracks[track] = string.Join(", ",
+            tracks[track] = line.Convert(string.Join(", ",
                 from index in Enumerable.Range(0, KeysPerWave * waves + 1)
                 let height = MathF.Sin(MathF.Tau * ((float)index / KeysPerWave - lag))
                 let values = line.Numbers(key).Select(reach => $"{middle + reach * height:0.####}")
-                select $"{length * index / (KeysPerWave * waves):0.###}: {string.Join(' ', values)}");
+                select $"{length * index / (KeysPerWave * waves):0.###}: {string.Join(' ', values)}"), Keys);
         }
     }
 
     private static JsonObject Tracks(RecipeLine line, params string[] names) =>
         new(names.Where(line.Settings.ContainsKey).Select(name => KeyValuePair.Create(name, (JsonNode?)line.Convert(line.Text(name), Keys))));
 
-    /// <summary>As written: only the game needs them read.</summary>
+    /// <summary>As written, but only if the game will be able to read them.</summary>
     private static string Keys(string text) => KeyText.ParseAll(text).Length > 0 ? text : "";
 
     private static JsonObject Map(IEnumerable<(string Name, JsonObject Value)> entries) =>

@@ -28,20 +28,11 @@ public sealed partial class Camera
     }
 
     /// <summary>Draws once, at the size of the screen, and gives the picture, which stays on the graphics card. The caller destroys it.</summary>
-    public RenderTexture TakePicture()
-    {
-        var usualTarget = TargetTexture;
-        var picture = TargetTexture = new RenderTexture(Screen.Width, Screen.Height) { Name = "picture" };
-        try
-        {
-            Render();
-            return picture;
-        }
-        finally
-        {
-            TargetTexture = usualTarget;
-        }
-    }
+    public RenderTexture TakePicture() => TakePicture([this]);
+
+    /// <summary>The same of all that the window shows.</summary>
+    public static RenderTexture TakePictureOfScreen() =>
+        TakePicture([.. FrameRenderer.Cameras.Where(camera => camera.TargetTexture == null).OrderBy(camera => camera.Order)]);
 
     internal void Prepare()
     {
@@ -65,6 +56,26 @@ public sealed partial class Camera
     }
 
     protected override void OnDestroy() => _quad?.DestroyNow();
+
+    private static RenderTexture TakePicture(Camera[] cameras)
+    {
+        var picture = new RenderTexture(Screen.Width, Screen.Height) { Name = "picture" };
+        foreach (var camera in cameras)
+        {
+            var usualTarget = camera.TargetTexture;
+            camera.TargetTexture = picture;
+            try
+            {
+                camera.Render();
+            }
+            finally
+            {
+                camera.TargetTexture = usualTarget;
+            }
+        }
+
+        return picture;
+    }
 
     private static Mesh CreateEffectQuad()
     {

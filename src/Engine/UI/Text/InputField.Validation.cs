@@ -5,6 +5,9 @@ public partial class InputField
     private const string kEmailSpecialCharacters = "!#$%&'*+-/=?^_`{|}~";
     private const char Refused = '\0';
 
+    /// <summary>Keyboards of some languages write digits of their own, and numbers are read and shown in the usual ones.</summary>
+    public static char ToUsualDigit(char ch) => char.IsDigit(ch) ? (char)('0' + (int)char.GetNumericValue(ch)) : ch;
+
     /// <summary>The built-in validation: the character to put at <paramref name="pos"/>, or 0.</summary>
     protected char Validate(string text, int pos, char ch)
     {
@@ -13,7 +16,7 @@ public partial class InputField
         return _characterValidation switch
         {
             CharacterValidation.None => ch,
-            CharacterValidation.Integer or CharacterValidation.Decimal => FitsNumber(text, pos, ch) ? ch : Refused,
+            CharacterValidation.Integer or CharacterValidation.Decimal => FitsNumber(text, pos, ch) ? ToUsualDigit(ch) : Refused,
             CharacterValidation.Alphanumeric => char.IsAsciiLetterOrDigit(ch) ? ch : Refused,
             CharacterValidation.Name => FitName(text, pos, ch),
             CharacterValidation.EmailAddress => FitsEmailAddress(text, pos, ch) ? ch : Refused,
@@ -55,7 +58,7 @@ public partial class InputField
         {
             '-' => pos == 0 || touchesStart,
             '.' or ',' => _characterValidation == CharacterValidation.Decimal && !text.AsSpan().ContainsAny('.', ','),
-            _ => char.IsAsciiDigit(ch),
+            _ => char.IsDigit(ch),
         };
     }
 

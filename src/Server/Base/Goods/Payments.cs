@@ -34,14 +34,29 @@ internal static class Payments
     public static Goods Grant(this Turn turn, Player player, Goods goods) =>
         new(goods.Entries.SelectMany(good => Grant(turn, player, good).Entries));
 
-    /// <summary>What was stored long ago, without what a later version of the game has dropped.</summary>
-    public static Goods StillKnown(this Turn turn, Goods stored) => new(stored.Entries.Where(good => good.Kind switch
+    /// <summary>
+    /// Gives what was stored long ago. Items and soldiers that a later version or a hot fix has dropped since wait until they are back.
+    /// </summary>
+    /// <returns>What the player has got by now.</returns>
+    public static Goods GrantStored(this Turn turn, Player player, Goods stored)
     {
-        GoodKind.Item => turn.Tables.Find<ItemDefine>(good.Id) != null,
-        GoodKind.Soldiers => turn.Tables.Find<TroopDefine>(good.Id) != null,
-        GoodKind.Hero => turn.Tables.Find<HeroDefine>(good.Id) != null,
-        _ => true,
-    }));
+        var goods = stored.Entries.ToLookup(good => good.Kind switch
+        {
+            GoodKind.Item => turn.Tables.Find<ItemDefine>(good.Id) != null,
+            GoodKind.Soldiers => turn.Tables.Find<TroopDefine>(good.Id) != null,
+            GoodKind.Hero => turn.Tables.Find<HeroDefine>(good.Id) != null,
+            _ => true,
+        });
+        foreach (var (kind, id, count) in goods[false])
+        {
+            if (kind == GoodKind.Item)
+                Bag.SetAside(turn, player, id, count);
+            else if (kind == GoodKind.Soldiers)
+                Troops.SetAside(turn, player.Id, id, count);
+        }
+
+        return turn.Grant(player, new Goods(goods[true]));
+    }
 
     private static Goods Grant(Turn turn, Player player, Good good)
     {

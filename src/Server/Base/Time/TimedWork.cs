@@ -54,7 +54,7 @@ internal static class TimedWork
     public static void Cancel(Turn turn, Work work, int refundPerMille)
     {
         Refusal.Unless(!work.IsDone, ErrorCode.KEcarmyBadWorkStatus);
-        turn.Grant(turn.PlayerOf(work.PlayerId), turn.StillKnown(Goods.FromBytes(work.Paid)).Share(refundPerMille));
+        turn.GrantStored(turn.PlayerOf(work.PlayerId), Goods.FromBytes(work.Paid).Share(refundPerMille));
         Remove(turn, work);
         Announce(turn, work);
     }

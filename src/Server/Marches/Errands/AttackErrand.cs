@@ -7,13 +7,21 @@ internal sealed class AttackErrand : Errand
 
     public override MarchCommandTarget Kind => MarchCommandTarget.KMarchCommandTargetBattle;
 
-    /// <summary>Engages the target if it is within reach and goes on towards it if not. A target that has gone ends the errand.</summary>
+    /// <summary>
+    /// Engages the target if it is within reach and goes on towards it if not. If it has gone, that ends the errand, but who is to stay there
+    /// first walks to the end of his way.
+    /// </summary>
     public static void Approach(Turn turn, March march)
     {
         var (entity, player) = (march.Entity(turn), turn.PlayerOf(march.PlayerId));
-        if (turn.Find<Entity>(entity.TargetId) is not { } target || Combatant.Hindrance(turn, target, player, march.IsRally) != null)
+        if (turn.Find<Entity>(entity.TargetId) is not { } target)
         {
-            Marches.Order(turn, march, MarchCommandTarget.KMarchCommandTargetMoveBack);
+            if (!march.Stays || entity.Path == null)
+                Marches.Finish(turn, march);
+        }
+        else if (Combatant.Hindrance(turn, target, player, march.IsRally) != null)
+        {
+            Marches.Finish(turn, march);
         }
         else if (!march.IsInside && Pursuit.IsInReach(turn, entity, target))
         {

@@ -33,6 +33,12 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
 
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        Proxy<AllianceProxy>().ReturnToGuildMain();
+    }
+
     protected override void Listen()
     {
         On(CmdConstant.LandObjRemove, gone =>
@@ -60,7 +66,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
         // Gatherers come and go without a notice, so what was told the last time may be long past.
         if (m_mapData.Family == MapFamily.AllianceMine)
-            Proxy<TroopProxy>().ReenForceTroopDic.Remove(m_mapData.objectId);
+            Proxy<TroopProxy>().RemoveReenForceTroopDic(m_mapData.objectId);
         m_rows = new GarrisonRows(m_mapData);
         m_allianceData.UpdateData(m_mapData);
         Proxy<TroopProxy>().SendMonitorBuildArmy(m_mapData.objectId);

@@ -36,18 +36,17 @@ internal static class CityDrop
                 break;
             case BarbarianFortLandObjData:
             case BarbarianLandObjData monster when MonsterAttack.Approve(monster, []) && monster.monsterDefine!.ifRally != 1:
-            case ArmyLandObjData { armyStatus: not (long)ArmyStatus.FAILED_MARCH } army
-                when TargetOrders.IsFriend(army.playerRid) || IsAtWar(army):
+            case ArmyLandObjData { armyStatus: not (long)ArmyStatus.FAILED_MARCH } friend when TargetOrders.IsFriend(friend.playerRid):
                 Orders.OpenCreateArmyPanel(hit.Id);
+                break;
+            case ArmyLandObjData { armyStatus: not (long)ArmyStatus.FAILED_MARCH } army:
+                Orders.Attack(army.objectId, isFromCity: true);
                 break;
             case { } building when TargetOrders.IsAllianceObject(building):
                 OnTouchAllianceBuildingEnd(building);
                 break;
         }
     }
-
-    /// <summary>If not, the player is asked about war fever, and agreeing opens the window.</summary>
-    private static bool IsAtWar(LandObjDataBase target) => Proxy<RallyTroopsProxy>().IsWasFever(target.objectId, OpenPanelType.Common);
 
     private static void OnTouchOtherCityEnd(CastleLandObjData city)
     {
@@ -57,37 +56,33 @@ internal static class CityDrop
             return;
         }
 
-        if (OrderChecks.RefusedByLevel(city.objectId) || OrderChecks.RefusedByShield(city.objectId) || !IsAtWar(city))
+        // Made before the questions, which are about whoever is there now.
+        var order = new OpenPanelData(city.objectId, OpenPanelType.Common);
+        if (OrderChecks.RefusedByLevel(city.objectId) || OrderChecks.RefusedByShield(city.objectId)
+            || !Proxy<RallyTroopsProxy>().IsWasFever(city.objectId, OpenPanelType.Common, Open))
             return;
 
         if (!OrderChecks.IsShielded)
         {
-            Orders.OpenCreateArmyPanel(city.objectId);
+            Open();
             return;
         }
 
         TroopHelp.ShowCheckCityBuffPanel(() =>
         {
             Proxy<CityBuffProxy>().RemovePeaceTargetId = city.objectId;
-            Orders.OpenCreateArmyPanel(city.objectId);
+            Open();
         });
+
+        void Open() => Orders.OpenCreateArmyPanel(order);
     }
 
     private static void OnTouchCollectRssItemEnd(RssCollectLandObjData point)
     {
-        var order = new OpenPanelData(point.objectId, OpenPanelType.Common);
         if (point.playerRid == 0 || TargetOrders.IsFriend(point.playerRid))
-            Open();
-        else if (Proxy<RallyTroopsProxy>().IsWasFever(point.objectId, OpenPanelType.Common, Attack))
-            Attack();
-
-        void Attack()
-        {
-            if (OrderChecks.ApproveAttack(point.objectId, Open))
-                Open();
-        }
-
-        void Open() => Orders.OpenCreateArmyPanel(order);
+            Orders.OpenCreateArmyPanel(point.objectId);
+        else
+            Orders.Attack(point.objectId, isFromCity: true);
     }
 
     private static void OnTouchAllianceBuildingEnd(LandObjDataBase building)
@@ -95,6 +90,8 @@ internal static class CityDrop
         TargetOrders.NameForRefusals(building);
         if (TroopHelp.GetIsMoveOnGuildObj(building))
             Marches.DragTroopSendReenforce(building.objectId, null, null, DragReenType.City);
+        else if (TroopHelp.IsAttackBuildings(building.objectType))
+            Orders.Attack(building.objectId, isFromCity: true);
         else
             Orders.OpenCreateArmyPanel(building.objectId);
     }

@@ -23,6 +23,9 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
 
     private readonly List<TroopNodeDummy> m_dummy_array = [];
 
+    /// <summary>While it is rebuilt, the figures that have no new place yet.</summary>
+    private readonly List<TroopNodeDummy> m_former = [];
+
     /// <summary>From left to right. The place of a figure that has fallen stays empty.</summary>
     private readonly SortedDictionary<int, List<TroopNodeDummy?>> m_dummy_array_byrow = [];
     private readonly List<float> m_sub_row_zoffset = [];
@@ -31,8 +34,6 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     private Color m_unit_color = Color.White;
     private bool m_isSampleMode;
 
-    /// <summary>Its figures take the place of others, as after a fight, and nobody is to miss them meanwhile.</summary>
-    private bool m_isReplaced;
     private float m_row_height;
     private int m_inerRowCount, m_remove_num, m_awaited;
     private long m_loadFrame = -1;
@@ -81,23 +82,34 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
 
     public void DoUpdateLod() => ResetUnit();
 
-    /// <summary>Builds its figures anew, once a frame at most.</summary>
+    /// <summary>Draws up its figures anew, once a frame at most. Those that are there take the new places; who walks goes on.</summary>
     public void ResetUnit()
     {
         if (m_loadFrame == Time.Frame || squareRowInfo == null)
             return;
 
-        m_isReplaced = m_dummy_array.Count > 0;
-        DestroyUnit();
         m_loadFrame = Time.Frame;
         var lod = m_formation.GetCurrentLodLevel();
         if (lod >= Troop.HiddenLevel || m_formation.IsHidden)
+        {
+            DestroyUnit();
             return;
+        }
 
         if (Get<MonsterConfig>() is { } slots)
+        {
+            Dissolve();
             UpdateUnitPositionBarabarian(slots, lod);
-        else
-            UpdateUnitPosition(GraphicManager.QualitySetData.DisplayUnitFixedNumber ? FarLevel : lod);
+            return;
+        }
+
+        m_former.AddRange(m_dummy_array);
+        Dissolve();
+        m_awaited++;
+        UpdateUnitPosition(GraphicManager.QualitySetData.DisplayUnitFixedNumber ? FarLevel : lod);
+        m_awaited--;
+        m_former.ForEach(static dummy => dummy.DestroyWithUnit());
+        m_former.Clear();
     }
 
     /// <summary>The same, also if it has been done in this frame.</summary>
@@ -110,14 +122,11 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     /// <summary>The figures that are still to come go too.</summary>
     public void DestroyUnit()
     {
-        m_assetInstance.IsDeprecated = true;
-        (m_assetInstance, m_awaited) = (new(), 0);
-        Get<MonsterConfig>()?.DestroyUnits();
-        if (Get<MonsterConfig>() == null)
+        if (Get<MonsterConfig>() is { } slots)
+            slots.DestroyUnits();
+        else
             m_dummy_array.ForEach(static dummy => dummy.DestroyWithUnit());
-        m_dummy_array.Clear();
-        m_dummy_array_byrow.Clear();
-        m_sub_row_zoffset.Clear();
+        Dissolve();
     }
 
     /// <summary>Takes away the figures that its counts no longer give, the last of each kind first.</summary>
@@ -187,6 +196,16 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
 
     protected override void OnDestroy() => m_assetInstance.IsDeprecated = true;
 
+    /// <summary>Its figures stay where they are, but no longer belong to it. Those that are still to come don't.</summary>
+    private void Dissolve()
+    {
+        m_assetInstance.IsDeprecated = true;
+        (m_assetInstance, m_awaited) = (new(), 0);
+        m_dummy_array.Clear();
+        m_dummy_array_byrow.Clear();
+        m_sub_row_zoffset.Clear();
+    }
+
     /// <summary>From near by, a row of n soldiers has 2n + 1 or 3n + 1 figures.</summary>
     private List<List<int>> FiguresAt(int lod)
     {
@@ -223,18 +242,28 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         var offset = rank == null ? Vector3.Zero : OffsetOf(rank == 2 ? DeputySlot : CaptainSlot);
         var template = Config.ReadUnitPrefabPathByType(type);
         m_awaited += (template.Length > 0 ? 1 : 0) + (rank == 1 ? 1 : 0);
-        FigureLoader.OnAnchor(template, m_assetInstance, Object, place + offset, dummy =>
-        {
-            SetUp(dummy, type, number, lod);
-            AddUnitDummyToInerRowDict(dummy, innerRow);
-        });
+        Fetch(type, template, place + offset, dummy => SetUp(dummy, type, number, lod, innerRow));
         if (rank == 1)
-            FigureLoader.OnAnchor(EscortTemplate, m_assetInstance, Object, place + OffsetOf(EscortSlot), SetUpEscort);
-
-        void SetUpEscort(TroopNodeDummy dummy) => SetUp(dummy, TroopNode.Escort, number, lod);
+            Fetch(TroopNode.Escort, EscortTemplate, place + OffsetOf(EscortSlot), dummy => SetUp(dummy, TroopNode.Escort, number, lod));
 
         Vector3 OffsetOf(int slot) =>
             new(Config.ReadHeroXOffset(slot, m_formation.m_formation_type), 0, Config.ReadHeroZOffset(slot, m_formation.m_formation_type));
+    }
+
+    /// <summary>One of the kind that is there already, or else a new one.</summary>
+    private void Fetch(int type, string template, Vector3 place, Action<TroopNodeDummy> fetched)
+    {
+        var known = m_former.FindIndex(dummy => dummy.UnitNode?.NodeType == type);
+        if (known < 0)
+        {
+            FigureLoader.OnAnchor(template, m_assetInstance, Object, place, fetched);
+            return;
+        }
+
+        var dummy = m_former[known];
+        m_former.RemoveAt(known);
+        dummy.PutAt(place);
+        fetched(dummy);
     }
 
     private void UpdateUnitPositionBarabarian(MonsterConfig slots, int lod)
@@ -244,10 +273,12 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         m_awaited = slots.m_UnitDummys.Count(slot => !slot.IsLost && slot.unitPrefab.Length > 0) * (isDoubled ? 3 : 1);
         foreach (var (number, slot) in slots.m_UnitDummys.Index())
         {
+            slot.unitDummy.ResumeInitPos();
+            if (!isDoubled)
+                slot.DestroyDoubles();
             slot.Load(m_assetInstance, () =>
             {
-                SetUp(slot.unitDummy, slot.unitType, number, lod);
-                AddUnitDummyToInerRowDict(slot.unitDummy, 0);
+                SetUp(slot.unitDummy, slot.unitType, number, lod, innerRow: 0);
                 if (isDoubled)
                     UpdateUnitPositionBarabarianLod(slot, number, lod);
             });
@@ -259,25 +290,29 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
     {
         var (home, step) = (slot.unitDummy.Object.LocalPosition, number % 2 == 0 ? m_expansivity : -m_expansivity);
         slot.unitDummy.Object.LocalPosition = home + new Vector3(0, 0, step);
-        foreach (var side in (int[])[-1, 1])
+        foreach (var (which, side) in ((int[])[-1, 1]).Index())
         {
-            slot.LoadDouble(m_assetInstance, home + (new Vector3(side * m_expansivity, 0, -step) * MathF.Sqrt(2)), dummy =>
-            {
-                SetUp(dummy, slot.unitType, (2 * number) + Math.Max(side, 0), lod);
-                AddUnitDummyToInerRowDict(dummy, 1);
-            });
+            slot.LoadDouble(which, m_assetInstance, home + (new Vector3(side * m_expansivity, 0, -step) * MathF.Sqrt(2)), dummy =>
+                SetUp(dummy, slot.unitType, (2 * number) + which, lod, innerRow: 1));
         }
     }
 
-    private void SetUp(TroopNodeDummy dummy, int type, int number, int lod)
+    /// <param name="dummy">The anchor.</param>
+    /// <param name="type">The kind of figure.</param>
+    /// <param name="number">Its own in the row.</param>
+    /// <param name="lod">For how near a view it is.</param>
+    /// <param name="innerRow">Its line; null for a standard-bearer, who belongs to none.</param>
+    private void SetUp(TroopNodeDummy dummy, int type, int number, int lod, int? innerRow = null)
     {
         var node = dummy.UnitNode!;
         (dummy.Index, node.NodeType) = (number, type);
         (node as SpriteNode)?.Carrier = m_formation.Object;
         m_dummy_array.Add(dummy);
-        m_awaited--;
+        if (innerRow is { } line)
+            AddUnitDummyToInerRowDict(dummy, line);
         node.SetSpriteLoigicalState(GetUnitSpriteState(m_formation.State));
-        node.ChangeMoveState(TroopNode.MOVE_STATE.STATIC);
+        if (node.MoveState != TroopNode.MOVE_STATE.CHASE)
+            node.ChangeMoveState(TroopNode.MOVE_STATE.STATIC);
         if (node.Get<SpriteAniBase>() is { } sprite)
         {
             sprite.SetCurLodForParticle(lod);
@@ -285,7 +320,7 @@ public sealed partial class MatrixRow : ObjectPoolItemLogic
         }
 
         Paint(node, m_unit_color, IsHeroRow);
-        if (!m_isReplaced)
-            node.FadeIn();
+        if (--m_awaited == 0)
+            m_formation.CloseUpAgain();
     }
 }

@@ -22,6 +22,12 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     /// <summary>The alliance's window comes back if it has opened this one.</summary>
     public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
 
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        Proxy<AllianceProxy>().ReturnToGuildMain();
+    }
+
     protected override void InitData()
     {
         m_targetRid = OpenData(0L);
@@ -114,7 +120,8 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     /// <summary>A load is a whole number, so points and commas only group its digits, whatever the language.</summary>
     private void OnTyped(int resource, string text)
     {
-        var number = string.Concat(text.Where(letter => letter is not ('.' or ',') && !char.IsWhiteSpace(letter)));
+        var number = string.Concat(text.Where(letter => letter is not ('.' or ',') && !char.IsWhiteSpace(letter))
+            .Select(GameInput.ToUsualDigit));
         RefSliderView(resource, long.TryParse(number, CultureInfo.InvariantCulture, out var typed) ? typed : 0);
     }
 

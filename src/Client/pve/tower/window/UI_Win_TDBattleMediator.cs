@@ -16,7 +16,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     private static readonly Vector2 s_smallBar = new(372, 166);
 
     private float m_befDXF;
-    private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isMapAway, m_isSentAway;
+    private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isSentAway;
     private int m_baseHp, m_baseHpEnemy, m_squads;
 
     public UI_Win_TDBattleMediator(SceneObject viewComponent) : base(viewComponent) => IsOpenUpdate = true;
@@ -25,14 +25,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
 
     public override void Update()
     {
-        // Without either the screen would be black.
         var battle = Proxy<TDBattleProxy>();
-        if (!m_isMapAway && battle.TdWorld.Exists())
-        {
-            m_isMapAway = true;
-            ShowMap(false);
-        }
-
         if (battle.AllyCastleID == TDBattleProxy.NoCastle || battle.EnemyCastleID == TDBattleProxy.NoCastle)
             return;
 
@@ -50,6 +43,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     public override void WinClose()
     {
         m_isClosed = true;
+        Afterglow.Leave();
         Notify(CmdConstant.DestroyTDWorld);
         if (m_isBattle)
             ShowMap(true);
@@ -77,6 +71,9 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         foreach (var configId in s_lstConfigIds)
             AddCard(configId);
 
+        // The map goes before the field is there. This window comes with that.
+        view.gameObject.Get<CanvasGroup>()!.Alpha = 0;
+        Afterglow.Leave(() => !m_isClosed && !Proxy<TDBattleProxy>().TdWorld.Exists());
         m_befDXF = WorldCamera.getCurrentCameraDxf();
         WorldCamera.SetCameraDxf(WorldCamera.getCameraDxf("map_tactical"), 0, LoadFigures);
     }
@@ -163,7 +160,7 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     {
         m_isBattle = true;
         Notify(CmdConstant.CreateTDWorld);
-        WorldCamera.RemoveTouchEvent();
+        ShowMap(false);
 
         // With all figures at hand the battle begins in the camera's own frame, which still reports the way here.
         Timer.Start(0, () =>

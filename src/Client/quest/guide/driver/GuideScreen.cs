@@ -7,13 +7,13 @@ internal sealed class GuideScreen
 {
     private const string MaskName = "GuideMaskLayer", WaitSign = "UI_GuideWait";
 
-    private const float FadeSeconds = 0.2f;
-
     /// <summary>Keeps touches from the game while no window of the guide is up.</summary>
     private SceneObject? m_mask;
 
     /// <summary>Lies over the town, and under a window whose order is still on its way.</summary>
     private SceneObject? m_waitSign;
+
+    private bool m_isWaiting;
 
     /// <summary>A conversation has been asked for, and its window has not come yet.</summary>
     private bool m_isTalkComing;
@@ -25,7 +25,6 @@ internal sealed class GuideScreen
         ClientUtils.UIAddEffect(WaitSign, CoreUtils.uiManager.GetUILayer((int)UILayer.FullViewMenuLayer).Object, sign =>
         {
             m_waitSign = sign;
-            sign.Get<CanvasGroup>()!.BlocksRaycasts = false;
             sign.SetActive(false);
         });
     }
@@ -75,19 +74,18 @@ internal sealed class GuideScreen
         CoreUtils.uiManager.HideUI(UI.s_guideInfo);
     }
 
+    /// <summary>It comes only when the wait is long enough to be noticed, while the dark of the last step clears.</summary>
     private void ShowWaitSign(bool isShown)
     {
-        if (m_waitSign.OrNull()?.Get<CanvasGroup>() is not { } sign || sign.BlocksRaycasts == isShown)
+        if (m_isWaiting == isShown || m_waitSign.OrNull()?.Get<CanvasGroup>() is not { } sign)
             return;
 
-        // Its clip fades it in.
+        m_isWaiting = isShown;
         Tween.KillAll(sign);
-        sign.BlocksRaycasts = isShown;
-        sign.Object.SetActive(isShown || sign.Alpha > 0);
-        if (isShown)
-            sign.Object.Get<Animation>()!.Play("Show", 0);
-        else
-            Tween.Fade(sign, 0, FadeSeconds).OnComplete(() => sign.Object.SetActive(false));
+        sign.Object.SetActive(true);
+        var start = Time.RealNow + (isShown ? GuideFrame.NextStepSeconds : 0);
+        Tween.Fade(sign, isShown ? 1 : 0, GuideFrame.DuskSeconds)
+            .HoldWhile(() => Time.RealNow < start).OnComplete(() => sign.Object.SetActive(isShown));
     }
 
     private void LiftMask()

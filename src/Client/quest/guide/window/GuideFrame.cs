@@ -5,14 +5,17 @@ namespace Client;
 /// <summary>The hole in the guide's mask with all that goes with it: the hand, the tip and the highlight.</summary>
 internal sealed class GuideFrame
 {
+    /// <summary>By then the next step has found its target, if that is not far.</summary>
+    public const float NextStepSeconds = 0.35f;
+
+    public const float DuskSeconds = 0.25f;
+
     private const int CityWall = 6;
     private const int TipAbove = 1, TipBelow = 2, TipLeft = 3, TipRight = 4;
     private const float TipGap = 20, TipPadding = 50, TipMargin = 16;
 
     /// <summary>Where the hand comes from in Arabic: the lower right corner.</summary>
     private const int ArabicHand = 1;
-
-    private const float DuskSeconds = 0.25f;
 
     private static readonly Vector2 s_mapSize = new(100), s_wallSize = new(280, 180), s_wallOffset = new(40, 35);
 
@@ -28,10 +31,15 @@ internal sealed class GuideFrame
     private int m_wantedHand, m_handSide, m_tipSide;
     private SceneObject m_effect = null!;
     private float m_darkness;
-    private bool m_isShown;
+
+    /// <summary>The dark that the last step has left.</summary>
+    private Image? m_dusk;
 
     /// <summary>Wider texts wrap.</summary>
     public float MaxTipWidth { get; init; } = float.MaxValue;
+
+    /// <summary>Whether all else is dark.</summary>
+    public bool IsDark { get; set; } = true;
 
     public static EnumGuideTarget KindOf(GuideDefine step) => (EnumFindWay)step.findWay switch
     {
@@ -51,6 +59,7 @@ internal sealed class GuideFrame
         m_text = Part("pl_tip/img_tipbg/lbl_desc").Object.Get<LanguageText>()!;
         m_effect = content.Object.Find("UI_10009")!;
         m_darkness = m_mask.Color.A;
+        m_mask.Color = m_mask.Color.WithAlpha(0);
 
         RectTransform Part(string path) => content.Object.Find(path)!.Rect()!;
     }
@@ -62,13 +71,7 @@ internal sealed class GuideFrame
     {
         (m_target, m_step) = (target, step);
         m_space.SetVisible(true);
-        if (!m_isShown)
-        {
-            m_isShown = true;
-            Tween.KillAll(m_mask);
-            m_mask.Color = m_mask.Color.WithAlpha(0);
-            Tween.Fade(m_mask, m_darkness, DuskSeconds);
-        }
+        Darken(IsDark ? m_darkness : 0);
 
         // The introduction of a feature rings only where its step says so.
         m_effect.SetActive(target.DefineData2 == null || target.EffectMountTarget.Exists());
@@ -86,20 +89,13 @@ internal sealed class GuideFrame
             m_plate.Height = m_text.PreferredHeight + TipPadding;
     }
 
-    /// <summary>All of it goes at once but for the dark, which outlasts the window: from step to step the screen must not flash.</summary>
+    /// <summary>All of it goes at once but for the dark, which waits for the next step: else the whole screen would flash light.</summary>
     public void Hide()
     {
-        if (m_isShown && m_mask.Object.ActiveInHierarchy && m_mask.Tint.A > 0)
-        {
-            var window = m_space.Object.Parent!;
-            var dusk = m_mask.CopyObject(window.Parent);
-            dusk.Object.SiblingIndex = window.SiblingIndex;
-            dusk.ForceUpdatePos();
-            (dusk.arrow, dusk.RaycastTarget) = (null, false);
-            Tween.Fade(dusk, 0, DuskSeconds).OnComplete(dusk.Object.Destroy);
-        }
-
-        m_isShown = false;
+        if (m_mask.Object.ActiveInHierarchy && m_mask.Color.A > 0)
+            LeaveDusk(m_space.Object.Parent!);
+        Tween.KillAll(m_mask);
+        m_mask.Color = m_mask.Color.WithAlpha(0);
         m_space.SetVisible(false);
     }
 
@@ -121,6 +117,28 @@ internal sealed class GuideFrame
 
         m_beforePosition = m_hole.AnchoredPosition;
         return true;
+    }
+
+    private void Darken(float darkness)
+    {
+        Tween.KillAll(m_mask);
+        if (m_dusk.OrNull() is { } dusk)
+        {
+            m_mask.Color = dusk.Color;
+            dusk.Object.Destroy();
+        }
+
+        Tween.Fade(m_mask, darkness, DuskSeconds);
+    }
+
+    private void LeaveDusk(SceneObject window)
+    {
+        var sheet = new SceneObject("Dusk", window.Parent) { Layer = window.Layer, SiblingIndex = window.SiblingIndex };
+        sheet.GetOrAdd<RectTransform>().Stretch();
+        m_dusk = sheet.Add<Image>();
+        (m_dusk.Color, m_dusk.RaycastTarget) = (m_mask.Color, false);
+        var end = Time.RealNow + NextStepSeconds;
+        Tween.Fade(m_dusk, 0, DuskSeconds).HoldWhile(() => Time.RealNow < end && !UI.s_NPCDialog.IsOpen).OnComplete(sheet.Destroy);
     }
 
     private void FrameWidget()

@@ -133,10 +133,10 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
         GuideManager.Instance.IsGuideBuildScoutCamp |= m_guideDefine.ID == ScoutCampStep;
         GuideManager.Instance.IsGuideFightBarbarian |= m_guideDefine.ID == SearchStep;
         m_isBuildingClickGuide = Target == EnumGuideTarget.Building;
-        m_frame.Show(m_targetParam!, m_guideDefine);
 
         // A new hero is seen in full light.
-        view.m_img_mask_RectMask.Tint = m_guideDefine.uiId == UI.s_captainSummon.uiId ? Color.White with { A = 0 } : Color.White;
+        m_frame.IsDark = m_guideDefine.uiId != UI.s_captainSummon.uiId;
+        m_frame.Show(m_targetParam!, m_guideDefine);
         Place();
         if (Target == EnumGuideTarget.ListItem)
             m_list.Freeze(m_targetParam!.ListNode);

@@ -12,6 +12,9 @@ internal sealed class ListFiller : Component
     [NotCopied]
     private IReadOnlyDictionary<string, SceneObject>? m_templates;
 
+    /// <summary>Its templates load.</summary>
+    public bool IsWaiting => m_waitingFill != null;
+
     public void Fill(ListView list, int count, ListView.FuncTab callbacks, bool rewind)
     {
         if (m_templates != null)
@@ -31,8 +34,9 @@ internal sealed class ListFiller : Component
         {
             list.SetInitData(templates, callbacks);
             m_templates = templates;
-            m_waitingFill();
+            var fill = m_waitingFill;
             m_waitingFill = null;
+            fill();
             m_afterFirstFill?.Invoke();
         });
     }

@@ -42,6 +42,19 @@ public static class ListFilling
     public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>
         list.Object.GetOrAdd<ListFiller>().Fill(list, count, callbacks, rewind);
 
+    /// <summary>Shows a page of a window as soon as its lists have their rows. What it takes the place of can stay until then.</summary>
+    /// <param name="page">It has been filled, and is active.</param>
+    /// <param name="shown">Takes away what was there before, unless the player has chosen yet another page.</param>
+    public static void ShowFilled(this SceneObject page, Action shown)
+    {
+        var (picture, isFilled) = (page.GetOrAdd<CanvasGroup>(), !page.GetAllInChildren<ListFiller>().Exists(list => list.IsWaiting));
+        (picture.Alpha, picture.BlocksRaycasts) = (isFilled ? 1 : 0, isFilled);
+        if (isFilled)
+            shown();
+        else
+            Timer.Start(0, () => page.ShowFilled(shown), realTime: true, owner: page);
+    }
+
     /// <summary>For a row that is as long as what it has just been filled with.</summary>
     public static void Fit(this ListView list, ListView.ListItem item)
     {

@@ -126,9 +126,8 @@ public sealed class Alert : UIPopValue
     /// <summary>Closes the alert. One that still waits for its template will not appear.</summary>
     public void DestroySelf()
     {
-        m_isAwaited = false;
-        CoreUtils.uiManager?.RemoveUIPopStack(this);
-        gameObject?.Destroy();
+        gameObject.OrNull()?.Get<ViewBinder>()!.LeavePicture();
+        Remove();
     }
 
     public override bool InvokePopMethod()
@@ -139,6 +138,14 @@ public sealed class Alert : UIPopValue
         DestroySelf();
         m_backAction?.Invoke();
         return true;
+    }
+
+    /// <summary>Closes the alert, and leaves nothing to be seen.</summary>
+    internal void Remove()
+    {
+        m_isAwaited = false;
+        CoreUtils.uiManager?.RemoveUIPopStack(this);
+        gameObject?.Destroy();
     }
 
     internal void Answer(Action choice) => m_tap.Answer().Do(choice);

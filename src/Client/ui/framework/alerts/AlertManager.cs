@@ -27,7 +27,7 @@ public sealed class AlertManager : TSingleton<AlertManager>
     public void Clear()
     {
         foreach (var alert in m_shown)
-            alert.DestroySelf();
+            alert.Remove();
         m_shown.Clear();
         m_assets.Clear();
     }

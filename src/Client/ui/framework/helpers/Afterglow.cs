@@ -2,24 +2,25 @@ using Engine.UI;
 
 namespace Client;
 
-/// <summary>What the screen shows fades over what comes next, where one full window takes another's place in a single frame.</summary>
+/// <summary>What the screen shows fades over what comes next, where one scene takes another's place in a single frame.</summary>
 internal sealed class Afterglow : RawImage
 {
     private const float Seconds = 0.4f;
 
-    /// <summary>Called while the old window still stands. It covers the world, so the camera of the windows sees all.</summary>
-    public static void Leave()
+    /// <summary>Called while the old scene still stands.</summary>
+    /// <param name="isHeld">As long as this holds, the next one is not there yet.</param>
+    public static void Leave(Func<bool>? isHeld = null)
     {
         if (CoreUtils.IsClearCore)
             return;
 
-        var picture = CoreUtils.uiManager.GetUICamera().TakePicture();
-        var layer = CoreUtils.uiManager.GetUILayer(UILayer.GuideLayer).Object;
+        var picture = Camera.TakePictureOfScreen();
+        var layer = CoreUtils.uiManager.GetUILayer(UILayer.LoadingLayer).Object;
         var glow = new SceneObject(nameof(Afterglow), layer) { Layer = layer.Layer };
         glow.GetOrAdd<RectTransform>().Stretch();
-        var image = glow.GetOrAdd<Afterglow>();
-        (image.Texture, image.RaycastTarget) = (picture, false);
-        Tween.Fade(image, 0, Seconds).OnComplete(glow.Destroy);
+        var image = glow.Add<Afterglow>();
+        (image.Texture, image.Covers, image.RaycastTarget) = (picture, true, false);
+        Tween.Fade(image, 0, Seconds).HoldWhile(isHeld).OnComplete(glow.Destroy);
     }
 
     protected override void OnDestroy()

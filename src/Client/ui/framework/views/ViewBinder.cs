@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Client;
 
 /// <summary>Ties the root object of a window or row to its view: passes on the moments of its life, plays its sounds and clips.</summary>
@@ -25,6 +27,9 @@ public partial class ViewBinder : BehaviourBinder
     private Timer? m_animationTimer;
 
     public bool IsAniCloseing { get; private set; }
+
+    /// <summary>The same clip plays, but the window is only put out of sight for another.</summary>
+    public bool IsHiding => m_animationTimer != null && !IsAniCloseing;
 
     /// <summary>Its opening clip is still playing, and what lies behind it shows through.</summary>
     public bool IsOpening => Get<Animator>()?.CurrentState is { Name: "Open" };
@@ -98,19 +103,46 @@ public partial class ViewBinder : BehaviourBinder
         if (IsAniCloseing)
             return;
 
+        IsAniCloseing = PlayHiding(callback);
+        if (IsAniCloseing)
+            closeAniStartCallback?.Invoke();
+    }
+
+    /// <summary>Plays the same clip for a window that stays loaded. One that is on its way out already goes on from where it is.</summary>
+    /// <returns>Whether there is a clip; without one the callback has run.</returns>
+    public bool PlayHiding(Action? callback)
+    {
         var animator = Get<Animator>();
         if (animator?.Clips?.Clips.FirstOrDefault(IsCloseClip) is not { } clip)
         {
             callback?.Invoke();
-            return;
+            return false;
         }
 
-        IsAniCloseing = true;
         m_onCloseAnimatorCallback = callback;
-        animator.Play(clip.Name, normalizedTime: 0);
+        if (m_animationTimer != null)
+            return true;
+
+        // What leaves before it has come fully does not flash up first.
+        animator.Play(clip.Name, normalizedTime: MathF.Sqrt(1 - (Get<CanvasGroup>()?.Alpha ?? 1)));
         animator.Speed = 1;
         m_animationTimer = Timer.Start(clip.Length, CloseAnimatorCallback, owner: this);
-        closeAniStartCallback?.Invoke();
+        return true;
+    }
+
+    /// <summary>For what is destroyed at once and yet goes as a window does: its picture plays the closing clip, and takes no taps.</summary>
+    public void LeavePicture()
+    {
+        if (CoreUtils.IsClearCore || !Object.ActiveInHierarchy)
+            return;
+
+        var picture = new SceneObject($"Picture of {Object.Name}", Object.Parent) { Layer = Object.Layer, SiblingIndex = Object.SiblingIndex };
+        picture.Add<RectTransform>().Stretch();
+        picture.Add(new CanvasGroup { Alpha = Get<CanvasGroup>()?.Alpha ?? 1, BlocksRaycasts = false });
+        picture.Add(new Animator { Clips = Get<Animator>()?.Clips });
+        foreach (var part in Object.Children)
+            part.SetParent(picture);
+        picture.Add<ViewBinder>().PlayHiding(picture.Destroy);
     }
 
     public void CloseAnimatorCallback()

@@ -10,9 +10,6 @@ public sealed class GlobalViewMgrMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalViewMgrMediator);
 
-    /// <summary>As long as the screen takes to darken.</summary>
-    private const float HudSeconds = 0.12f;
-
     private readonly List<UIInfo> m_showViews = [];
     private readonly List<UIInfo> m_halfViews = [];
     private WorldMainCamera? m_world;
@@ -50,7 +47,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
             || m_isCovered != IsCovered)
             CheckWorldCameraState();
         if (m_isCovered)
-            m_hudLayer?.Alpha = Math.Max(m_hudLayer.Alpha - Time.UnscaledDelta / HudSeconds, 0);
+            m_hudLayer?.Alpha = Math.Max(m_hudLayer.Alpha - Time.UnscaledDelta / WindowMasks.FadeSeconds, 0);
     }
 
     /// <summary>Leaves a picture of the world on the screen, which is about to be cleared, until the player's city stands again.</summary>

@@ -20,25 +20,9 @@ internal sealed class OpenWindows
     /// <summary>Whether a window covers the map.</summary>
     public bool HasPopView { get; private set; }
 
-    /// <summary>Whether a pop-up waits for the window that has hidden it to go.</summary>
-    public bool HasHiddenPopUp => Stack.Exists(window =>
-        window is { info.layer: UILayer.WindowPopLayer, IsActive: false, StaysHidden: false } && window.uiObj.Exists());
-
     public bool Has(UIInfo uiInfo) => m_uiCache.GetValueOrDefault(uiInfo.viewClass) == uiInfo;
 
     public bool IsLoading(UIInfo uiInfo) => Has(uiInfo) && uiInfo.uiObj == null;
-
-    /// <summary>Whether a window is loading that will take the taps on all others.</summary>
-    public bool IsCoverLoading()
-    {
-        foreach (var (_, window) in m_uiCache)
-        {
-            if (window.uiObj == null && window.maskStatus is not (EnumMaskStatus.kNone or EnumMaskStatus.KNoMaskTouchScale))
-                return true;
-        }
-
-        return false;
-    }
 
     public bool IsAnyLoading(Predicate<UIInfo> kind)
     {

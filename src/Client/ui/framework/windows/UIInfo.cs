@@ -89,11 +89,8 @@ public sealed class UIInfo
     /// <summary>Of two records with one asset it holds the later.</summary>
     public static IReadOnlyDictionary<string, UIInfo> UIInfoAssetNameDic => WithRegistry(s_byAssetName);
 
-    /// <summary>Hidden already, for a window that comes up beneath it. Only its picture still fades.</summary>
-    public bool IsMakingWay;
-
-    /// <summary>Loaded and not hidden.</summary>
-    public bool IsActive => uiObj.Exists() && uiObj.Active && !IsMakingWay;
+    /// <summary>Loaded and not hidden. Of one that has just been hidden only the picture still fades.</summary>
+    public bool IsActive => uiObj.Exists() && uiObj.Active && gameView is not { IsHiding: true };
 
     /// <summary>It stands beside what has been tapped, and leaves the rest of the map to be seen.</summary>
     public bool IsPopUpOverMap => m_isClosePopView || maskStatus == EnumMaskStatus.kTouchCloseAlpha;

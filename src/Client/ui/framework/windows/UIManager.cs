@@ -25,7 +25,7 @@ public sealed class UIManager : Module, IUIManager
     {
         m_masks = new WindowMasks(m_windows, window => CloseUI(window), () => m_backKey!.IsTyping);
         var places = new WindowPlaces(this, m_root, m_windows);
-        m_closing = new WindowClosing(this, m_windows, places, m_masks);
+        m_closing = new WindowClosing(this, m_windows, places);
         m_opening = new WindowOpening(m_windows, places, m_masks, m_closing);
         m_backKey = new BackKey(m_windows, m_closing);
         m_touchAreas = new TouchAreas(m_root, m_windows);
@@ -57,8 +57,8 @@ public sealed class UIManager : Module, IUIManager
 
     public override void LateUpdate()
     {
-        m_masks.Update();
         m_lateUpdates.Run();
+        m_masks.Update();
         m_backKey.LateUpdate();
     }
 
@@ -67,6 +67,7 @@ public sealed class UIManager : Module, IUIManager
         m_updates.Clear();
         m_lateUpdates.Clear();
         CloseAll(isForceClose: true, returnToLogin: true);
+        m_masks.Clear();
         base.Shut();
     }
 
@@ -134,7 +135,7 @@ public sealed class UIManager : Module, IUIManager
 
     public bool IsOnScreen(Func<UIInfo, bool> kind) => m_windows.IsOnScreen(kind);
 
-    public bool IsCoverLoading() => m_windows.IsCoverLoading();
+    public bool IsCoverLoading() => m_windows.IsAnyLoading(WindowMasks.IsMasked);
 
     public bool IsHasPopView() => m_windows.HasPopView;
 

@@ -1,9 +1,7 @@
-using Engine.UI;
-
 namespace Client;
 
 /// <summary>Closes and hides windows, and brings back those that a closed window had hidden.</summary>
-internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPlaces places, WindowMasks masks)
+internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPlaces places)
 {
     /// <summary>The windows picked by the latest bulk close and not shown again since.</summary>
     private readonly List<UIInfo> m_infoList = [];
@@ -18,32 +16,11 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
 
     public event OnCloseUI? Closing;
 
-    public void Deactivate(UIInfo uiInfo)
+    /// <summary>Puts a window out of sight as if it closed.</summary>
+    public static void Deactivate(UIInfo uiInfo)
     {
-        if (uiInfo.IsMakingWay && uiInfo.uiObj.OrNull()?.Get<CanvasGroup>() is { } picture)
-        {
-            Tween.KillAll(picture);
-            (picture.Alpha, picture.BlocksRaycasts) = (1, true);
-        }
-
-        uiInfo.IsMakingWay = false;
-        uiInfo.uiObj.OrNull()?.SetActive(false);
-        masks.Hide(uiInfo);
-    }
-
-    /// <summary>Hides a pop-up for a window that comes up beneath it, and fades one into the other.</summary>
-    public void MakeWay(UIInfo popUp)
-    {
-        if (!popUp.IsActive || popUp.uiObj!.Get<CanvasGroup>() is not { } picture)
-        {
-            Deactivate(popUp);
-            return;
-        }
-
-        popUp.IsMakingWay = true;
-        masks.Hide(popUp);
-        picture.BlocksRaycasts = false;
-        Tween.Fade(picture, 0, WindowMasks.FadeSeconds).OnComplete(() => Deactivate(popUp));
+        if (uiInfo is { IsActive: true, uiObj: { } window })
+            uiInfo.gameView!.PlayHiding(() => window.SetActive(false));
     }
 
     public void Close(UIInfo uiInfo, bool isForced = false, bool waitsForLinks = true)
@@ -53,8 +30,6 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         if (m_afterClose.ContainsKey(uiInfo))
             return;
 
-        if (uiInfo.IsMakingWay)
-            Deactivate(uiInfo);
         if (waitsForLinks && places.HasLoadingLink(uiInfo))
             CloseWhenLinksLoaded(uiInfo, isForced);
         else if (isForced || uiInfo.gameView.IsMissing())
@@ -90,7 +65,6 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
 
         Deactivate(uiInfo);
         windows.RecountPopViews();
-        masks.ShowLast();
         Hidden?.Invoke(uiInfo);
     }
 
@@ -117,26 +91,21 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         return true;
     }
 
-    /// <summary>Ends a running closing clip by force, so that the window can be loaded anew.</summary>
+    /// <summary>Ends a running closing clip by force, so that the window can be loaded or shown anew.</summary>
     public void CutShort(UIInfo uiInfo)
     {
         var open = windows.RecordOf(uiInfo);
-        if (open.IsMakingWay)
-            Deactivate(open);
         if (open.IsClosing)
             Finish(open, isForced: true);
+        else if (open.gameView is { IsHiding: true } hiding)
+            hiding.CloseAnimatorCallback();
     }
 
     private void CloseWithClip(UIInfo uiInfo, ViewBinder binder)
     {
         binder.PlayCloseAnimation(() => Finish(uiInfo, isForced: false));
-        if (!uiInfo.IsClosing)
-            return;
-
-        // The pop-ups that it has hidden come back over it while it fades.
-        if (windows.HasHiddenPopUp)
-            TakeOffStack(uiInfo);
-        masks.ShowLast();
+        if (uiInfo.IsClosing)
+            BringBackPopUps(uiInfo);
     }
 
     private void CloseWhenLinksLoaded(UIInfo uiInfo, bool isForced)
@@ -155,15 +124,17 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
             return;
 
         // A listener or a mediator that fails must not leave the window on screen for good.
+        var isCutShort = isForced && uiInfo.IsClosing;
         m_waitingToClose.Remove(uiInfo);
         uiInfo.gameView.OrNull()?.CancelCloseAnimation();
         Guard.Run(() => Closing?.Invoke(uiInfo));
         places.ReleaseLinks(uiInfo);
         Guard.Run(() => uiInfo.gameView.OrNull()?.OnWinClose());
+        if (isCutShort)
+            uiInfo.gameView.OrNull()?.LeavePicture();
         ApplyCloseMode(uiInfo, isForced);
         m_afterClose.Remove(uiInfo, out var requests);
         TakeOffStack(uiInfo);
-        masks.ShowLast();
         requests?.Invoke();
     }
 
@@ -172,28 +143,35 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         switch (uiInfo.info.closeMode)
         {
             case UICloseMode.Hide when !isForced && !windows.IsLoading(uiInfo):
-                Deactivate(uiInfo);
+                uiInfo.uiObj.OrNull()?.SetActive(false);
                 windows.RecountPopViews();
                 break;
             case UICloseMode.PopAll or UICloseMode.PopWin or UICloseMode.Hide:
-                masks.Release(uiInfo);
                 places.Destroy(uiInfo);
                 break;
         }
     }
 
-    /// <summary>When the newest window leaves, those above the next ordinary window are shown again, with the data they had.</summary>
     private void TakeOffStack(UIInfo uiInfo)
     {
-        var wasNewest = windows.Stack is [.., var newest] && newest == uiInfo;
-        if (!windows.Stack.Remove(uiInfo) || !wasNewest)
+        BringBackPopUps(uiInfo);
+        windows.Stack.Remove(uiInfo);
+    }
+
+    /// <summary>
+    /// When the newest window leaves, those above the next ordinary window are shown again, with the data they had, and come up while it
+    /// fades.
+    /// </summary>
+    private void BringBackPopUps(UIInfo uiInfo)
+    {
+        if (windows.Stack is not [.. var others, var newest] || newest != uiInfo)
             return;
 
-        var firstAbove = windows.Stack.FindLastIndex(window => window.info.layer == UILayer.WindowLayer) + 1;
-        foreach (var window in windows.Stack[firstAbove..])
+        var firstAbove = others.FindLastIndex(window => window.info.layer == UILayer.WindowLayer) + 1;
+        foreach (var window in others[firstAbove..])
         {
             var isLeaving = window.IsClosing || IsWaiting(window) || m_afterClose.ContainsKey(window);
-            if (window.gameView.Exists() && !isLeaving && !window.StaysHidden)
+            if (window is { IsActive: false, StaysHidden: false } && window.gameView.Exists() && !isLeaving)
                 ui.ShowUI(window, null, window.View!.data);
         }
     }

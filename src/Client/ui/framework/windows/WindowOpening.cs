@@ -13,40 +13,28 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         closing.CutShort(uiInfo);
         uiInfo = windows.RecordOf(uiInfo);
         closing.Forget(uiInfo);
-        var isNew = PushOnStack(uiInfo);
+        PushOnStack(uiInfo);
         windows.Number(uiInfo);
         if (!windows.Has(uiInfo))
-        {
             Load(uiInfo, callback, data);
-        }
         else if (uiInfo.uiObj.Exists())
-        {
-            if (isNew)
-                HidePopUps(uiInfo);
             ShowAgain(uiInfo, uiInfo.uiObj, callback, data);
-        }
     }
 
-    private bool PushOnStack(UIInfo uiInfo)
+    /// <summary>A new ordinary window hides the pop-ups, which lie in a layer above it; they come back when it closes.</summary>
+    private void PushOnStack(UIInfo uiInfo)
     {
-        if (windows.Stack.Contains(uiInfo) || uiInfo.info.addMode != UIAddMode.Stack || uiInfo.IsPointer)
-            return false;
-
-        windows.Stack.Add(uiInfo);
-        return true;
-    }
-
-    /// <summary>An ordinary window hides the pop-ups before it, which lie in a layer above it; they come back when it closes.</summary>
-    private void HidePopUps(UIInfo uiInfo)
-    {
-        if (uiInfo.info.layer != UILayer.WindowLayer)
+        if (windows.Stack.Contains(uiInfo))
             return;
 
-        foreach (var popUp in windows.Stack[..Math.Max(windows.Stack.IndexOf(uiInfo), 0)])
+        if (uiInfo.info.layer == UILayer.WindowLayer)
         {
-            if (popUp.info.layer == UILayer.WindowPopLayer && !popUp.IsClosing)
-                closing.MakeWay(popUp);
+            foreach (var popUp in windows.Stack.FindAll(window => window.info.layer == UILayer.WindowPopLayer && !window.IsClosing))
+                WindowClosing.Deactivate(popUp);
         }
+
+        if (uiInfo.info.addMode == UIAddMode.Stack && !uiInfo.IsPointer)
+            windows.Stack.Add(uiInfo);
     }
 
     private void ShowAgain(UIInfo uiInfo, SceneObject window, Action? callback, object? data)
@@ -64,7 +52,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         if (takesData)
         {
             masks.Add(uiInfo, window);
-            masks.ShowLast();
             uiInfo.View!.data = data;
         }
 
@@ -85,7 +72,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         // A record outlives the application when that is started again in one process.
         uiInfo.uiObj = uiInfo.maskObj = null;
         uiInfo.gameView = null;
-        uiInfo.IsMakingWay = false;
         uiInfo.View = view;
         view.LoadUI(() =>
         {
@@ -113,7 +99,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         if (!window.Active)
             Log.Warning($"asset {uiInfo.assetName} obj is not visable");
 
-        HidePopUps(uiInfo);
         if (isLinked)
             places.PlaceLink(uiInfo, window);
         else
@@ -137,7 +122,6 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         else
         {
             masks.Add(uiInfo, window);
-            masks.ShowLast();
             ShowWithLinks(uiInfo, window, callback);
         }
 

@@ -87,7 +87,6 @@ internal sealed class WindowPlaces(UIManager ui, UIRoot root, OpenWindows window
         windows.Remove(uiInfo);
         Guard.Run(uiInfo.View!.OnDestroyBase);
         Log.Info($"===>>>>移除界面: {uiInfo.assetName}");
-        uiInfo.maskObj?.Destroy();
         uiInfo.uiObj?.Destroy();
         Log.Info($"销毁界面:{uiInfo.assetName}");
         uiInfo.ParentUI.Clear();

@@ -1,0 +1,38 @@
+using Engine.UI;
+
+namespace Client;
+
+/// <summary>What lies behind a window and takes the taps beside it. It can outlast the window.</summary>
+/// <param name="window">Whose it is.</param>
+/// <param name="mask">Black, or nothing to see.</param>
+internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
+{
+    public SceneObject Object => mask.Object;
+
+    /// <summary>How much it takes of the light when it has come up, from 0 to 1.</summary>
+    public float Darkness { get; set; }
+
+    /// <summary>How far it has come up, from 0 to 1.</summary>
+    public float Share { get; set => field = Math.Clamp(value, 0, 1); }
+
+    public bool HasWindow => window.maskObj == Object;
+
+    /// <summary>Its window is there to stay.</summary>
+    public bool IsUp => HasWindow && window is { IsActive: true, IsClosing: false };
+
+    public bool IsDarkening => IsUp && Darkness > 0 && Share < 1;
+
+    /// <summary>Its window is still to be seen.</summary>
+    public bool IsShown => HasWindow && window.uiObj is { Active: true };
+
+    /// <summary>Takes what the masks above it have left over of its darkness.</summary>
+    /// <param name="light">What they let through.</param>
+    /// <returns>What is left then.</returns>
+    public float Darken(float light)
+    {
+        var rest = Math.Min(light, 1 - (Darkness * Share));
+        (mask.Alpha, mask.BlocksRaycasts) = (1 - (rest / light), IsUp);
+        Object.SetActive(rest < light || (Darkness == 0 && IsUp));
+        return rest;
+    }
+}
