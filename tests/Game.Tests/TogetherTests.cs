@@ -63,7 +63,7 @@ public sealed class TogetherTests : IDisposable
     private static async Task<(string Own, string Enemy)> ReadReport(LiveGame player)
     {
         await player.Do(
-            "pause 2", "key escape", "tap UI_Model_mail", "expect UI_Item_MailFightReport Anna",
+            "pause 2", "key escape", "tap UI_Model_mail", "tap UI_Item_MailPageBtnReport", "expect UI_Item_MailFightReport Anna",
             "scroll UI_Item_MailFightReport UI_Item_WarMailBar/btn_bar", "tap UI_Item_WarMailBar/btn_bar",
             "wait UI_Item_MailWarPersonInfo_left");
         return (await player.Do("text UI_Item_MailWarPersonInfo_self"), await player.Do("text UI_Item_MailWarPersonInfo_left"));

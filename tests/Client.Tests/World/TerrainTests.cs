@@ -13,7 +13,7 @@ public sealed class TerrainTests : ClientTest
         (_terrain, _camera) = (TerrainManager.Instance!, WorldCamera.At(X, Z, 980));
         _terrain.LoadWorld(() => { });
         StepUntil(() => Grounds.Count > 0);
-        Step(3);
+        Step(4);
     }
 
     private static List<TileGround> Grounds => Scene.FindComponents<TileGround>(activeOnly: true);
@@ -30,7 +30,7 @@ public sealed class TerrainTests : ClientTest
             (X, 150), (3600, 9000) })
         {
             WorldCamera.At(x, 3600, dxf);
-            Step(3);
+            Step(4);
 
             foreach (var screen in new Vector2[] { new(1, 1), new(1439, 1), new(1, 809), new(1439, 809), new(720, 405) })
             {
@@ -64,7 +64,7 @@ public sealed class TerrainTests : ClientTest
         Step();
         Assert.True(IsBare());
 
-        Step(3);
+        Step(4);
         Assert.False(IsBare());
     }
 
@@ -79,7 +79,7 @@ public sealed class TerrainTests : ClientTest
             Step();
         }
 
-        Step(3);
+        Step(4);
         Assert.Equal((grounds, scenery.Count), (Grounds.Count, Scenery.Count));
         Assert.True(scenery.SetEquals(Scenery.Select(each => each.Place)));
     }
@@ -93,16 +93,16 @@ public sealed class TerrainTests : ClientTest
             .MinBy(each => Vector3.Distance(each.Place, new(X, 0, Z))).Place;
         int Within(float radius) => Scenery.Count(each => !IsUndergrowth(each.Sprite) && Vector3.Distance(each.Place, grove) <= radius);
         WorldCamera.At(X, Z, dxf);
-        Step(3);
+        Step(4);
         Assert.NotEqual(0, Within(8));
 
         _terrain.AddCity("7", grove.X, grove.Z, 8);
         Assert.Equal(0, Within(8));
 
         WorldCamera.At(X + 2000, Z, dxf);
-        Step(3);
+        Step(4);
         WorldCamera.At(X, Z, dxf);
-        Step(3);
+        Step(4);
         Assert.Equal((0, true), (Within(8), Within(16) > 0));
     }
 
@@ -125,7 +125,7 @@ public sealed class TerrainTests : ClientTest
     public void Scenery_has_the_look_of_its_province(float x, float z, string country)
     {
         WorldCamera.At(x, z, 980);
-        Step(3);
+        Step(4);
 
         Assert.All(Scenery, each => Assert.Contains(country, each.Sprite.Name));
         Assert.NotEmpty(Scenery);

@@ -32,7 +32,7 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     /// <summary>What is shown, and what another zoom level has shown: that stays until all that takes its place has loaded.</summary>
     private TerrainPieces? m_pieces, m_formerPieces;
     private SceneObject? m_globalTiledPlane;
-    private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isReplacing, m_isAhead;
+    private bool m_isLoadingTiledPlane, m_forceUpdateOnce, m_isReplacing, m_isReplaced, m_isAhead;
     private Vector2 m_currentTileCenter, m_lastViewCenter;
 
     /// <summary>The labels follow whatever moves in the late update, and come before the HUD's elements.</summary>
@@ -256,13 +256,15 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     // Late, so that the land is there in the frame in which the camera has moved.
     protected override void OnLateUpdate()
     {
-        Refresh();
-        if (m_isReplacing && m_pieces is not { HasLoaded: false })
+        // Not in the frame in which the last has arrived: that takes its time too.
+        if (m_isReplaced)
         {
             m_isReplacing = false;
             m_formerPieces?.Clear();
         }
 
+        Refresh();
+        m_isReplaced = m_isReplacing && m_pieces is { HasLoaded: true };
         m_globalTiledPlane.OrNull()?.SetActive(m_pieces is not { HideGround: true });
         Labels.UpdateJob();
         if (m_load_data_done)
