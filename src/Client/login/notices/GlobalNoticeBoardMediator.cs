@@ -5,8 +5,13 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
 {
     public const string NameMediator = nameof(GlobalNoticeBoardMediator);
 
+    private const float BubbleHeight = 40;
+
+    private readonly BuildingBubble<UI_Pop_IconOnNoticeBoardView> m_bubble;
     private SceneObject? m_go_NoticeBoardBuilding;
-    private HUDUI? m_noticeBoardBubbleHudUI;
+
+    public GlobalNoticeBoardMediator() => m_bubble = new(
+        UI_Pop_IconOnNoticeBoardView.VIEW_NAME, BubbleHeight, bubble => bubble.m_pl_size_GameButton.OnClick(ShowNoticeBoard));
 
     public override void OnRemove()
     {
@@ -14,21 +19,7 @@ public sealed class GlobalNoticeBoardMediator : GameMediator
         SetBubble(false);
     }
 
-    public void SetBubble(bool show)
-    {
-        m_noticeBoardBubbleHudUI?.Close();
-        m_noticeBoardBubbleHudUI = null;
-        if (!show || m_go_NoticeBoardBuilding.OrNull() is not { } building)
-            return;
-
-        m_noticeBoardBubbleHudUI = HUDUI
-            .Register(UI_Pop_IconOnNoticeBoardView.VIEW_NAME, typeof(UI_Pop_IconOnNoticeBoardView), HUDLayer.city_top, building)
-            .SetPosOffset(new Vector2(0, 40))
-            .SetScaleAutoAnchor(true)
-            .SetCameraLodDist(0, HUDUI.CityDxf)
-            .SetInitCallback(hud => ((UI_Pop_IconOnNoticeBoardView)hud.gameView!).m_pl_size_GameButton.OnClick(ShowNoticeBoard))
-            .Show();
-    }
+    public void SetBubble(bool show) => m_bubble.ShowOver(show ? m_go_NoticeBoardBuilding.OrNull() : null);
 
     public void ShowNoticeBoard()
     {

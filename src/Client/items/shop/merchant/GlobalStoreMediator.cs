@@ -14,7 +14,7 @@ public sealed class GlobalStoreMediator : GameMediator
         UI_Pop_IconOnMysteryStoreView.VIEW_NAME, BubbleHeight, bubble =>
             bubble.m_btn_click_GameButton.OnClick(() => Store.OpenMysteryStore()));
 
-    /// <summary>The bubble is wanted. While the merchant's coming replaces the inn's model, it waits over the old one.</summary>
+    /// <summary>The bubble is wanted. It goes with the inn's model, which the merchant's coming replaces.</summary>
     private bool m_isCalling;
 
     private static StoreProxy Store => Proxy<StoreProxy>();
@@ -57,9 +57,6 @@ public sealed class GlobalStoreMediator : GameMediator
     private void Call(bool isCalling)
     {
         m_isCalling = isCalling;
-        if (!isCalling)
-            m_bubble.Hide();
-        else if (Inn is { } inn)
-            m_bubble.ShowOver(inn);
+        m_bubble.ShowOver(isCalling ? Inn : null);
     }
 }
