@@ -21,24 +21,28 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
             ShowAgain(uiInfo, uiInfo.uiObj, callback, data);
     }
 
-    /// <summary>A new ordinary window hides the pop-ups, which lie in a layer above it; they come back when it closes.</summary>
     private void PushOnStack(UIInfo uiInfo)
     {
-        if (windows.Stack.Contains(uiInfo))
+        if (uiInfo.info.addMode == UIAddMode.Stack && !uiInfo.IsPointer && !windows.Stack.Contains(uiInfo))
+            windows.Stack.Add(uiInfo);
+    }
+
+    /// <summary>An ordinary window that has come hides the pop-ups before it, which lie in a layer above; they come back when it closes.</summary>
+    private void HidePopUps(UIInfo uiInfo)
+    {
+        if (uiInfo.info.layer != UILayer.WindowLayer)
             return;
 
-        if (uiInfo.info.layer == UILayer.WindowLayer)
+        foreach (var popUp in windows.Stack[..Math.Max(windows.Stack.IndexOf(uiInfo), 0)])
         {
-            foreach (var popUp in windows.Stack.FindAll(window => window.info.layer == UILayer.WindowPopLayer && !window.IsClosing))
+            if (popUp.info.layer == UILayer.WindowPopLayer)
                 WindowClosing.Deactivate(popUp);
         }
-
-        if (uiInfo.info.addMode == UIAddMode.Stack && !uiInfo.IsPointer)
-            windows.Stack.Add(uiInfo);
     }
 
     private void ShowAgain(UIInfo uiInfo, SceneObject window, Action? callback, object? data)
     {
+        HidePopUps(uiInfo);
         var wasHidden = !window.Active;
         var isLinked = uiInfo.ParentUI.Count > 0;
         window.SetActive(true);
@@ -99,6 +103,7 @@ internal sealed class WindowOpening(OpenWindows windows, WindowPlaces places, Wi
         if (!window.Active)
             Log.Warning($"asset {uiInfo.assetName} obj is not visable");
 
+        HidePopUps(uiInfo);
         if (isLinked)
             places.PlaceLink(uiInfo, window);
         else
