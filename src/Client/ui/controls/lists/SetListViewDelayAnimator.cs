@@ -29,7 +29,7 @@ public class SetListViewDelayAnimator : Component
 
         if (!m_listView.isSwitchMenu || (m_startIndex < 1 && !m_listView.isFirstFillContent))
         {
-            // A row that is filled again while it comes in goes on.
+            // One that is still coming in goes on doing so.
             if (animator.NormalizedTime is > 0 and < 1)
                 return;
 
