@@ -11,6 +11,8 @@ public sealed class MailPane(ListView list)
 
     public bool HasMenu => m_body is UI_Item_MailType13View { m_pl_pop.Object.ActiveInHierarchy: true };
 
+    private SceneObject? Shown => list.GetItemByIndex(0)?.go;
+
     public void Show(IReadOnlyList<EmailInfo> mails)
     {
         var isAnother = m_mails.Count == 0 || m_mails[0].emailIndex != mails[0].emailIndex;
@@ -23,7 +25,14 @@ public sealed class MailPane(ListView list)
         }
 
         var (template, bind) = BodyOf(MailPage.GroupOf(mails[0]));
+        var before = Shown;
         list.Fill(1, new ListView.FuncTab { GetItemPrefabName = _ => template, ItemEnter = item => Fill(item.go!, bind) }, rewind: true);
+        if (before == null || Shown is not { } next || next == before)
+            return;
+
+        // What the player has read stays until the next is there with its rows.
+        before.SetActive(true);
+        next.ShowFilled(HideOthers);
     }
 
     public void Update() => (m_body as UI_Item_MailType13View)?.CloseReportOnPressOutside();
@@ -57,6 +66,12 @@ public sealed class MailPane(ListView list)
 
     private static (string, Func<SceneObject, IMailBody>) Body<TView>(string template) where TView : class, IMailBody =>
         (template, go => go.ViewAs<TView>());
+
+    private void HideOthers()
+    {
+        foreach (var body in list.listContainer!.Object.Children)
+            body.SetActive(body == Shown);
+    }
 
     private void Fill(SceneObject go, Func<SceneObject, IMailBody> bind)
     {
