@@ -195,7 +195,7 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
 
     private void OnBtnCreate()
     {
-        CoreUtils.uiManager.CloseGroupUI(UI.ALLIANCE_GRPOP, isForceClose: true);
+        CoreUtils.uiManager.CloseGroupUI(UI.ALLIANCE_GRPOP);
         UI.s_AllianceCreateBuildRes.Show(m_type);
         Notify(CmdConstant.HideMainCityUI, AllModules);
         WorldMainCamera.Instance?.SetCameraDxf(WorldMainCamera.Instance.getCameraDxf("dispatch"), ZoomTime);
