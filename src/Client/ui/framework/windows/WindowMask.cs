@@ -15,6 +15,8 @@ internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
     /// <summary>How far it has come up, from 0 to 1.</summary>
     public float Share { get; set => field = Math.Clamp(value, 0, 1); }
 
+    public UILayer Layer => window.info.layer;
+
     public bool HasWindow => window.maskObj == Object;
 
     /// <summary>Its window is there to stay.</summary>

@@ -32,8 +32,17 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
         var mask = m_masks.Find(mask => mask.Object == uiInfo.maskObj) ?? new WindowMask(uiInfo, uiInfo.maskObj.Get<CanvasGroup>()!);
         m_masks.Remove(mask);
         m_masks.Add(mask);
-        if (IsDark(uiInfo))
-            mask.Darkness = windows.HasOther(uiInfo, HasPicture) ? StackedDarkness : Darkness;
+        if (!IsDark(uiInfo))
+            return;
+
+        mask.Darkness = windows.HasOther(uiInfo, HasPicture) ? StackedDarkness : Darkness;
+
+        // The mask of a pop-up that makes way lies above the window, and would darken that too.
+        foreach (var other in m_masks)
+        {
+            if (other is { IsUp: false, Darkness: > 0 } && other.Layer > mask.Layer)
+                mask.Share = Math.Max(mask.Share, other.Share);
+        }
     }
 
     /// <summary>
