@@ -66,7 +66,9 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
                 mask.Share -= mask.IsShown || light < 1 ? step : 1;
 
             isNextComing |= mask.IsDarkening;
-            light = mask.Darken(light);
+            var rest = LightThrough(i);
+            mask.Show(light, rest);
+            light = rest;
             if (mask is { HasWindow: false, Share: 0 })
                 Remove(mask);
         }
@@ -81,6 +83,15 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
     private static bool IsDark(UIInfo uiInfo) => uiInfo.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose;
 
     private static bool HasPicture(UIInfo uiInfo) => uiInfo.info.layer == UILayer.WindowLayer || IsDark(uiInfo);
+
+    /// <summary>Through this mask and the newer ones. The screen goes gradually from the darkness of one to that of the next.</summary>
+    private float LightThrough(int oldest)
+    {
+        var light = 1f;
+        for (var i = oldest; i < m_masks.Count; i++)
+            light = m_masks[i].Dim(light);
+        return light;
+    }
 
     private void Remove(WindowMask mask)
     {
