@@ -26,7 +26,13 @@ public class SetListViewDelayAnimator : Component
 
         if (!m_listView.isSwitchMenu || (m_startIndex < 1 && !m_listView.isFirstFillContent))
         {
+            // One that is still coming in goes on doing so.
+            if (animator.NormalizedTime is > 0 and < 1)
+                return;
+
             animator.Speed = DefaultAnimSpeed;
+            if (!PlayAnimOnScroll)
+                animator.Advance(1);
             return;
         }
 
