@@ -14,6 +14,9 @@ public class SetListViewDelayAnimator : Component
 
     private const float InstantSpeed = 10000;
 
+    /// <summary>Where the animation of new content begins: a list that changes its rows is at no time empty.</summary>
+    private const float Beginning = 0.2f;
+
     private ListView? m_listView;
     private int m_startIndex;
 
@@ -42,6 +45,7 @@ public class SetListViewDelayAnimator : Component
         // An item before the cascade's first would get no speed or a negative one, and never appear.
         var place = Math.Max(0, item.index - m_startIndex);
         animator.Speed = AnimLength > 0 ? AnimLength / (AnimLength + AnimatorDelay * place) : 1;
+        animator.Play(animator.CurrentState?.Name, normalizedTime: Beginning);
     }
 
     public void SetAnimator(bool needResetAnimator)
