@@ -46,6 +46,7 @@ public partial class UI_Item_EventTribeKing_SubView
         ShowNames(m_lbl_title_LanguageText, m_lbl_desc_LanguageText);
         m_UI_Item_ActivitySkeletonImg.DrawActivitySpineOrImg(Row.id);
         OfferRules(m_btn_info_GameButton);
+        ShowScores(false);
         m_UI_Activity_RankPart.ShowPreview(Row);
         m_UI_Activity_RankPart.m_UI_Activity_RankPart_GameButton.OnClick(() => UI.s_activityRankPop.Show(new EventRankPopViewData
         {
@@ -101,9 +102,17 @@ public partial class UI_Item_EventTribeKing_SubView
             return;
         }
 
-        m_UI_Item_EventTribeKingScore2.SetVisible(!IsAlliance);
+        ShowScores(true);
         m_UI_Item_EventTribeKingScore3.ShowRank(AllianceRankText, alliance.SelfRank);
         RefreshBox();
+    }
+
+    /// <summary>Over a slow line their plates would stand empty at first.</summary>
+    private void ShowScores(bool areKnown)
+    {
+        m_UI_Item_EventTribeKingScore1.SetVisible(areKnown);
+        m_UI_Item_EventTribeKingScore2.SetVisible(areKnown && !IsAlliance);
+        m_UI_Item_EventTribeKingScore3.SetVisible(areKnown);
     }
 
     private void RefreshBox()

@@ -130,16 +130,12 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     {
         m_isPatient = false;
         var page = ListsStages ? view.m_pl_stage_sv : view.m_pl_total_sv;
-        var isShown = page.Object.Active;
         page.SetVisible(true);
         if (ListsStages)
             ListStages(m_stageRankDataList ?? []);
         else
             ListBoard(m_boards.GetValueOrDefault(BoardId));
-        if (isShown)
-            ShowHead();
-        else
-            page.Object.ShowFilled(ShowHead);
+        page.Object.ShowFilled(ShowHead);
     }
 
     /// <summary>What stands over the list, which changes with it.</summary>

@@ -111,13 +111,11 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         m_isShowPriceErrorTips &= page == m_current;
         m_current = page;
         Malls.WatchChargePage(page);
-        var isRefreshed = m_pages.GetValueOrDefault(page)?.gameObject.Active == true;
         if (PageOf(page) is { } chosen)
         {
             chosen.SetVisible(true);
             chosen.Show();
-            if (!isRefreshed)
-                chosen.gameObject.ShowFilled(() => OnShown(page));
+            chosen.gameObject.ShowFilled(() => OnShown(page));
         }
         else
         {

@@ -48,7 +48,7 @@ public static class ListFilling
     /// <summary>
     /// Shows a page of a window as soon as its lists have their rows and its pictures are there. What it takes the place of can stay until then.
     /// </summary>
-    /// <param name="page">It has been filled, is active, and was not to be seen before.</param>
+    /// <param name="page">It has been filled, and is active. One that is in view already stays so.</param>
     /// <param name="shown">Takes away what was there before, unless the player has chosen yet another page.</param>
     /// <param name="isAnswered">Whether the server has told what the page has asked for.</param>
     public static void ShowFilled(this SceneObject page, Action shown, Func<bool>? isAnswered = null) =>
@@ -99,10 +99,11 @@ public static class ListFilling
 
     private static void ShowWhole(this SceneObject page, Action shown, Func<bool>? isAnswered, double patienceEnd)
     {
-        var isWhole = !page.GetAllInChildren<ListFiller>().Exists(list => list.IsWaiting)
-            && (Time.UnscaledNow >= patienceEnd || (isAnswered?.Invoke() != false && !CoreUtils.assetService.IsLoadingFor(page)));
-        var picture = page.GetOrAdd<CanvasGroup>();
+        var (state, picture) = (page.GetOrAdd<ShownPage>(), page.GetOrAdd<CanvasGroup>());
+        var isWhole = state.IsSeen || (!page.GetAllInChildren<ListFiller>().Exists(list => list.IsWaiting)
+            && (Time.UnscaledNow >= patienceEnd || (isAnswered?.Invoke() != false && !CoreUtils.assetService.IsLoadingFor(page))));
         (picture.Alpha, picture.BlocksRaycasts) = (isWhole ? 1 : 0, isWhole);
+        state.IsSeen = isWhole;
         if (isWhole)
             shown();
         else

@@ -24,7 +24,7 @@ public partial class ViewBinder : BehaviourBinder
     public bool IsFullScreen;
 
     /// <summary>So long a window waits for its first page.</summary>
-    private const float OpeningPatience = 0.3f;
+    private const float OpeningPatience = 0.15f;
 
     private Action? m_onCloseAnimatorCallback;
     private Timer? m_animationTimer;
