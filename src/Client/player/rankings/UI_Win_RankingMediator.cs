@@ -129,24 +129,27 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
     private void ShowPage()
     {
         var page = m_board == null ? view.m_pl_Total : view.m_pl_Detail;
-        view.m_img_wait_PolygonImage.SetVisible(IsPageMissing);
         view.m_UI_Model_Window_Type3.setWindowTitle(m_board == null ? Text(TitleText) : Text(BoardTitleText, Text(m_board.nameID)));
         if (IsPageMissing)
         {
+            view.m_img_wait_PolygonImage.SetVisible(true);
             view.m_pl_Total.SetVisible(false);
             view.m_pl_Detail.SetVisible(false);
         }
         else if (!page.Object.Active)
         {
             page.SetVisible(true);
-            page.Object.ShowFilled(HideOtherPage);
+            page.Object.ShowFilled(EndWait);
         }
     }
 
-    private void HideOtherPage()
+    private void EndWait()
     {
-        view.m_pl_Total.SetVisible(m_board == null);
-        view.m_pl_Detail.SetVisible(m_board != null);
+        // The player may have gone back and chosen another board, which has not come.
+        var isDetail = m_board != null && !IsPageMissing;
+        view.m_img_wait_PolygonImage.SetVisible(false);
+        view.m_pl_Total.SetVisible(!isDetail);
+        view.m_pl_Detail.SetVisible(isDetail);
     }
 
     private void AskForNextPage(RankingDefine board)

@@ -14,8 +14,6 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
     private string? m_coolingName;
     private Timer? m_coolDown;
 
-    protected override void Listen() => On<MsgCL2GSQueryPlayerByNameReply>(OnQueryPlayerByNameReply);
-
     protected override void BindUIData() => ShowFound(isAnyone: false);
 
     protected override void BindUIEvent()
@@ -40,7 +38,7 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
         m_coolingName = name;
         m_coolDown?.Cancel();
         m_coolDown = After(Data.Config.searchPlayerCd, () => m_coolingName = null);
-        Proxy<PlayerProxy>().SendQueryPlayerByName(name);
+        Request<MsgCL2GSQueryPlayerByNameReply>(() => Proxy<PlayerProxy>().SendQueryPlayerByName(name), OnQueryPlayerByNameReply);
     }
 
     private void OnQueryPlayerByNameReply(MsgCL2GSQueryPlayerByNameReply reply)

@@ -101,6 +101,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         foreach (var (index, button) in Pages.Index())
             button.HideLight(index + 1 != (int)page);
         var content = ContentOf(page);
+        var isShown = content.Active;
         content.SetActive(true);
         view.m_UI_Model_Window.m_lbl_title_LanguageText.Set(page == TaskDaily ? DailyTitle : MainTitle);
         m_timer?.Cancel();
@@ -111,7 +112,8 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         }
 
         RefreshCurPage();
-        content.ShowFilled(HideOtherPages);
+        if (!isShown)
+            content.ShowFilled(() => OnFilled(page));
     }
 
     private SceneObject ContentOf(EnumTaskPageType page) => page switch
@@ -121,10 +123,15 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         _ => view.m_pl_daily.Object,
     };
 
-    private void HideOtherPages()
+    /// <summary>The player may have chosen yet another page: what he sees stays until that is filled.</summary>
+    private void OnFilled(EnumTaskPageType page)
     {
-        foreach (var page in (ReadOnlySpan<EnumTaskPageType>)[TaskChapter, TaskMain, TaskDaily])
-            ContentOf(page).SetActive(page == m_taskPageType);
+        var isChosen = page == m_taskPageType;
+        foreach (var other in (ReadOnlySpan<EnumTaskPageType>)[TaskChapter, TaskMain, TaskDaily])
+        {
+            if ((other == page) != isChosen)
+                ContentOf(other).SetActive(false);
+        }
     }
 
     private void RefreshTimer() => view.m_lbl_timetext_LanguageText.text =
