@@ -55,9 +55,8 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     public override void WinClose()
     {
-        if (IsCreating)
-            Afterglow.Leave();
-        else
+        Afterglow.Leave();
+        if (!IsCreating)
             AudioManager.Instance.PlayEnvironmentBgm();
         AudioManager.Instance.PlaySound(AudioEvent.ExitWujiang);
     }
