@@ -211,7 +211,8 @@ public sealed class RequestLockTests : PlayerTest
             Driver.WaitFor(Blue);
         }
 
-        static bool CanPress(string button) => LoosePath.Find(button)!.Get<Engine.UI.CanvasGroup>() is null or { Interactable: true, BlocksRaycasts: true };
+        static bool CanPress(string button) =>
+            LoosePath.Find(button)!.Get<Engine.UI.CanvasGroup>() is null or { Interactable: true, BlocksRaycasts: true };
     }
 
     private bool Tap(ulong order = 0) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(
