@@ -186,6 +186,7 @@ public sealed class RequestLockTests : PlayerTest
         UI.s_buildingUpdate.Show(farms[0]);
         LocalServer.Faults.IgnoreNext<MsgCL2GSCityUpgradeBuidlingRequest>();
         Driver.Tap(Blue);
+        Assert.False(CanPress(Yellow));
 
         OpenAgain(farms[0]);
         Driver.WaitFor($"{Blue}/UI_Common_Waiting");
@@ -210,7 +211,8 @@ public sealed class RequestLockTests : PlayerTest
             Driver.WaitFor(Blue);
         }
 
-        static bool CanPress(string button) => LoosePath.Find(button)!.Get<Engine.UI.CanvasGroup>() is not { Interactable: false };
+        static bool CanPress(string button) =>
+            LoosePath.Find(button)!.Get<Engine.UI.CanvasGroup>() is null or { Interactable: true, BlocksRaycasts: true };
     }
 
     private bool Tap(ulong order = 0) => _lock.Send<MsgGS2CLPushMessageNoticeSetReply>(

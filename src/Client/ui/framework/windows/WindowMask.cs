@@ -7,6 +7,8 @@ namespace Client;
 /// <param name="mask">Black, or nothing to see.</param>
 internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
 {
+    private readonly long m_firstFrame = Time.Frame;
+
     public SceneObject Object => mask.Object;
 
     /// <summary>How much it takes of the light when it has come up, from 0 to 1.</summary>
@@ -18,6 +20,9 @@ internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
     public UILayer Layer => window.info.layer;
 
     public bool HasWindow => window.maskObj == Object;
+
+    /// <summary>It begins to come up in the frame after, as its window's clip does.</summary>
+    public bool IsNew => m_firstFrame == Time.Frame;
 
     /// <summary>Its window is there to stay.</summary>
     public bool IsUp => HasWindow && window is { IsActive: true, IsClosing: false };

@@ -61,7 +61,7 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
         {
             var mask = m_masks[i];
             if (mask.IsUp)
-                mask.Share += step;
+                mask.Share += mask.IsNew ? 0 : step;
             else if (!isNextComing)
                 mask.Share -= mask.IsShown || light < 1 ? step : 1;
 
