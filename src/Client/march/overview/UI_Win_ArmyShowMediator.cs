@@ -36,6 +36,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
         if (IsNotesOnly)
         {
             view.m_UI_Model_Window_Type2.m_lbl_title_LanguageText.SetVisible(false);
+            view.m_pl_list_Animator.SetVisible(false);
             ShowList();
             return;
         }
