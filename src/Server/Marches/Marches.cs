@@ -93,10 +93,11 @@ internal static class Marches
                 ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack, beatenId);
     }
 
-    /// <summary>Sends it home; one that is routed stays so, and an attacker camps if he is to stay.</summary>
+    /// <summary>Sends it home; one that is routed stays so, and an attacker who has got to his target camps if he is to stay.</summary>
     public static void TurnBack(Turn turn, March march)
     {
-        if (march.Entity(turn).Errand is var errand && errand == KMarchCommandTargetBattle)
+        var (errand, path) = (march.Entity(turn).Errand, march.Entity(turn).Path);
+        if (errand == KMarchCommandTargetBattle && path == null)
             Finish(turn, march);
         else
             Order(turn, march, errand == KMarchCommandTargetForceMoveBack ? errand : KMarchCommandTargetMoveBack);

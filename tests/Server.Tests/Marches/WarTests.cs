@@ -198,6 +198,15 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
+    public void Who_is_to_stay_after_his_fight_goes_home_if_the_city_moves_while_he_is_on_his_way()
+    {
+        _enemy.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var attacker = Attack(PlayerOf(_enemyId).CastleEntityId, stays: true);
+        Server.Run(turn => Castles.Move(turn, turn.PlayerOf(_enemyId), Near(-100, 0)));
+        SkipUntil(() => Find(attacker) == null);
+    }
+
+    [Fact]
     public void An_ally_defends_the_city_and_leaves_in_the_middle_of_the_fight_with_nobody_lost_count_of()
     {
         var city = PlayerOf(LordId).CastleEntityId;

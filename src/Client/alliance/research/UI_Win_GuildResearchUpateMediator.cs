@@ -162,9 +162,8 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
 
     private void OnMore()
     {
-        ShowLevels(true);
         m_levelTable ??= new(ReadTitles, ReadLevels, view.m_pl_tilte, view.m_sv_levelData_ListView);
-        m_levelTable.ShowLevelInfo(Level);
+        m_levelTable.ShowLevelInfo(Level, () => ShowLevels(true));
     }
 
     private List<string> ReadTitles() => [Text(LevelTitleText), .. Levels[0].l_attrTitleID.Select(id => Text(id))];

@@ -123,18 +123,22 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
         });
     }
 
-    private void ShowLevels(bool isShown)
+    private void OnBack()
     {
-        view.m_img_update.SetVisible(!isShown);
-        view.m_pl_power.SetVisible(isShown);
-        view.m_UI_Model_Window_Type1.m_btn_back_GameButton.SetVisible(isShown);
+        view.m_pl_power.SetVisible(false);
+        ShowOffer();
     }
 
-    private void OnBack() => ShowLevels(false);
+    /// <summary>Unless the table of all levels is there.</summary>
+    private void ShowOffer()
+    {
+        view.m_img_update.SetVisible(!view.m_pl_power.Object.Active);
+        view.m_UI_Model_Window_Type1.m_btn_back_GameButton.SetVisible(view.m_pl_power.Object.Active);
+    }
 
     private void onMore()
     {
-        ShowLevels(true);
+        view.m_pl_power.SetVisible(true);
         view.m_lbl_subDes_LanguageText.text = Levels[0].I_buffDesID > 0 ? Text(Levels[0].I_buffDesID) : "";
         view.m_sv_power_ListView.Fill<ResearchPowerItemView, ScienceDefine>(Levels, (row, level) =>
         {
@@ -144,6 +148,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
             row.m_lbl_power_LanguageText.text = $"+{ClientUtils.FormatComma(level.power)}";
             row.m_img_select_PolygonImage.SetVisible(level.lv == Level);
         });
+        view.m_pl_power.Object.ShowFilled(ShowOffer);
     }
 
     private void OnResearch()

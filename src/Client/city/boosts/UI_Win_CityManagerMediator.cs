@@ -14,6 +14,8 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     /// <summary>The group whose items are listed.</summary>
     private CityBuffGroupData? m_curCityBuffGroupData;
 
+    private Component? m_page;
+
     private static CityBuffProxy Boosts => Proxy<CityBuffProxy>();
 
     public override bool onMenuBackCallback()
@@ -58,11 +60,17 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         Tip.CreateTip(UsedText, ItemTips.NameOf(item)).Show();
     }
 
+    /// <param name="page">It has been filled.</param>
     private void ShowList(Component page)
     {
-        foreach (var other in new Component[] { view.m_pl_rect0, view.m_pl_view1, view.m_pl_view2 })
-            other.SetVisible(other == page);
-        view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(page != view.m_pl_rect0);
+        m_page = page;
+        page.SetVisible(true);
+        page.Object.ShowFilled(() =>
+        {
+            foreach (var other in new Component[] { view.m_pl_rect0, view.m_pl_view1, view.m_pl_view2 })
+                other.SetVisible(other == m_page);
+            view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(m_page != view.m_pl_rect0);
+        });
     }
 
     private void FillGroups()
@@ -108,11 +116,12 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     private void ShowLIst1(CityBuffGroupData group, bool rewind)
     {
         m_curCityBuffGroupData = group;
-        ShowList(view.m_pl_view1);
+        view.m_pl_view1.SetVisible(true);
         view.m_UI_Item_CityMgrItem.Object.ViewAs<UI_Item_CityMgrItemView>().Show(group);
         var statuses = Boosts.GetScrollItem1List(group.NormalStatusDefine.group);
         view.m_sv_list1_ListView.FillSteadily<UI_Item_StandardUseItemView, NormalStatusDefine>(
             statuses, status => (status.id, Proxy<BagProxy>().GetItemNum(status.item) > 0), ItemList1Enter, rewind);
+        ShowList(view.m_pl_view1);
     }
 
     /// <summary>What war fever does at each level.</summary>

@@ -75,6 +75,8 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
         {
             m_tappedGroup = s_tabs[tab];
             ShowGroup(s_tabs[tab]);
+            foreach (var item in List.itemList.Where(item => item.HasGameObject()))
+                item.go.ViewAs<ItemBuildView>().m_pl_rect_Animator.Play("Rest");
         });
         view.m_btn_close_GameButton.OnClick(Close);
     }
@@ -148,14 +150,15 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
         }
     }
 
-    /// <summary>The cards come in one after another; with a focus further on, only that one does.</summary>
+    /// <summary>The cards come in one after another; with a focus further on, only that one does. Another group ends that.</summary>
     private void ShowItem(int focus)
     {
+        var dealt = m_curBuildList;
         foreach (var (place, item) in List.itemList.Where(item => item.HasGameObject() && (focus == 0 || item.index == focus)).Index())
         {
             var card = item.go.ViewAs<ItemBuildView>().m_pl_rect_Animator;
             card.Play("Wait");
-            After(EntranceStep * (place + 1), () => card.OrNull()?.Play("Show"));
+            After(EntranceStep * (place + 1), () => card.OrNull()?.Play(dealt == m_curBuildList ? "Show" : "Rest"));
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<Buildi
         if (!view.m_pl_sv_level.Object.Active)
             return false;
 
-        ShowLevelInfo(false);
+        ShowPage(isTable: false);
         return true;
     }
 
@@ -54,8 +54,8 @@ public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<Buildi
     protected override void BindUIEvent()
     {
         view.m_UI_Model_Window_Type1.setCloseHandle(Close);
-        view.m_UI_Model_Window_Type1.setBackHandle(() => ShowLevelInfo(false));
-        view.m_btn_BuildLevelInfo_GameButton.OnClick(() => ShowLevelInfo(true));
+        view.m_UI_Model_Window_Type1.setBackHandle(() => ShowPage(isTable: false));
+        view.m_btn_BuildLevelInfo_GameButton.OnClick(ShowLevelInfo);
     }
 
     private void RefreshSoldierHead()
@@ -66,16 +66,17 @@ public sealed class BuildingDescMediator(SceneObject go) : WindowMediator<Buildi
             view.m_UI_Item_BuildingDescSoiler.Show(new BarracksRoster(m_buildingInfo!));
     }
 
-    private void ShowLevelInfo(bool isShown)
+    private void ShowLevelInfo()
     {
-        view.m_pl_content.SetVisible(!isShown);
-        view.m_pl_sv_level.SetVisible(isShown);
-        view.m_UI_Model_Window_Type1.m_btn_back_GameButton.SetVisible(isShown);
-        if (!isShown)
-            return;
-
         m_levelTable ??= new(new BuildingStatistics(m_buildingInfo!.type), view.m_pl_tilte, view.m_sv_levelData_ListView);
-        m_levelTable.ShowLevelInfo(Level);
+        m_levelTable.ShowLevelInfo(Level, () => ShowPage(isTable: true));
         view.m_sv_levelData_ListView.ScrollList2IdxCenter(Level - 1, autoScroll: false);
+    }
+
+    private void ShowPage(bool isTable)
+    {
+        view.m_pl_content.SetVisible(!isTable);
+        view.m_pl_sv_level.SetVisible(isTable);
+        view.m_UI_Model_Window_Type1.m_btn_back_GameButton.SetVisible(isTable);
     }
 }

@@ -21,12 +21,15 @@ public sealed class BuildingLevelTable(
     }
 
     /// <summary>Marks the row of a level.</summary>
-    public void ShowLevelInfo(int level)
+    /// <param name="level">Of the building.</param>
+    /// <param name="ready">Shows the page of the table, which is filled by then.</param>
+    public void ShowLevelInfo(int level, Action ready)
     {
         m_level = level;
         if (m_contentList != null)
         {
             list.ForceRefresh();
+            ready();
             return;
         }
 
@@ -46,6 +49,7 @@ public sealed class BuildingLevelTable(
                 head.m_lbl_name4_LanguageText, head.m_lbl_name5_LanguageText, head.m_lbl_name6_LanguageText);
             list.SetInitData(assets, new ListView.FuncTab { ItemEnter = ListViewItemByIndex, GetItemPrefabName = _ => rowAsset });
             list.FillContent(m_contentList.Count);
+            ready();
             list.ScrollList2IdxCenter(m_level - 1, autoScroll: false);
         });
     }

@@ -235,8 +235,7 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     private void OnBuildLevelInfo()
     {
         CoreUtils.assetService.Destroy(view.m_pl_buildImg.Object.Find(LevelUpEffect));
-        ShowPage(view.m_pl_sv_level_Animator);
-        m_levelTable.ShowLevelInfo(m_buildingInfo.level);
+        m_levelTable.ShowLevelInfo(m_buildingInfo.level, () => ShowPage(view.m_pl_sv_level_Animator));
     }
 
     private void OnBack() => ShowPage(view.m_pl_content_Animator);

@@ -7,7 +7,7 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
 {
     private const string Idle = "idle", Reaction = "standby";
     private const float GreetingDelay = 0.5f;
-    private const float BackdropWidth = 8;
+    private const float BackdropWidth = 8, BackdropSeconds = 0.25f;
 
     /// <summary>The skills' backdrop does not follow the camera, so it is larger than the view.</summary>
     private const float SkillBackdropSpare = 1.35f;
@@ -32,11 +32,11 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
 
     public void Show(HeroDefine hero, bool speaks)
     {
+        ChangeHeroBg(hero.heroScene);
         m_shown = hero;
         m_greeting?.Cancel();
         m_heroSkeleton.Object.SetActive(false);
         m_heroSkeleton.ExtraMaterials.Clear();
-        ChangeHeroBg(null);
         var effects = EntriesOf(hero.attachEffects, '|').Select(entry => EntriesOf(entry, ':'))
             .ToDictionary(pair => pair[0], pair => pair[1]);
         ClientUtils.LoadSkeletonAndEffects(m_heroSkeleton, hero.heroModel, effects, () =>
@@ -47,7 +47,13 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
     }
 
     /// <param name="sprite">Null for the hero's own landscape.</param>
-    public void ChangeHeroBg(string? sprite) => ClientUtils.LoadSprite(m_3dNodeBg.Get<SpriteRenderer>()!, sprite ?? m_shown?.heroScene);
+    public void ChangeHeroBg(string? sprite)
+    {
+        var next = m_3dNodeBg.Get<SpriteRenderer>()!;
+        if (m_shown != null)
+            LeavePicture(next);
+        ClientUtils.LoadSprite(next, sprite ?? m_shown?.heroScene);
+    }
 
     /// <summary>Answers a tap, but not before the last answer is over.</summary>
     public void React(HeroDefine hero)
@@ -96,6 +102,14 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
         if (LanguageUtils.IsArabic())
             part.LocalPosition *= new Vector3(-1, 1, 1);
         return part;
+    }
+
+    /// <summary>The last landscape fades over the next.</summary>
+    private static void LeavePicture(SpriteRenderer backdrop)
+    {
+        var last = backdrop.Object.Copy(backdrop.Object.Parent).Get<SpriteRenderer>()!;
+        last.SortingOrder++;
+        Tween.Number(1, 0, BackdropSeconds, alpha => last.Color = Color.White.WithAlpha(alpha), last).OnComplete(last.Object.Destroy);
     }
 
     private static string[] EntriesOf(string list, char separator) => list.Split(separator, StringSplitOptions.RemoveEmptyEntries);

@@ -25,6 +25,15 @@ public sealed class CaptainSummonMediator(SceneObject go) : WindowMediator<Capta
 
     private HeroDefine Hero => Data.Get<HeroDefine>(m_param.HeroId);
 
+    /// <summary>The hero screen's stage rests while it is covered.</summary>
+    public override void OpenAniEnd() => Notify(CmdConstant.HeroSceneVisible, false);
+
+    public override void CloseAniStart()
+    {
+        base.CloseAniStart();
+        Notify(CmdConstant.HeroSceneVisible, true);
+    }
+
     public override void WinClose() => Notify(CmdConstant.HeroSceneVisible, true);
 
     public override void OnRemove()
@@ -37,7 +46,6 @@ public sealed class CaptainSummonMediator(SceneObject go) : WindowMediator<Capta
     protected override void InitData()
     {
         m_param = view.data as CaptainSummonParam ?? new CaptainSummonParam { HeroId = OpenData<int>(), IsNew = true };
-        Notify(CmdConstant.HeroSceneVisible, false);
         AudioManager.Instance.PlaySound(Hero.voiceOpening);
         ShowStage(Hero);
         ShowCard(Hero);

@@ -16,8 +16,11 @@ internal sealed class LotteryScene(SceneObject holder)
 
     public void Preload() => ClientUtils.PreLoadRes<SceneObject>(holder, [RS.SummonFlowerPrefab], null);
 
-    /// <summary>Calls back once: at the timeline's signal, or when the player skips it.</summary>
-    public void Play(EnumBoxRewardType box, RecruitRewardsInfo rewards, Action ended)
+    /// <param name="box">What is opened.</param>
+    /// <param name="rewards">What comes out.</param>
+    /// <param name="begun">The scene is there, and takes the place of what was before.</param>
+    /// <param name="ended">Runs once: at the timeline's signal, or when the player skips it.</param>
+    public void Play(EnumBoxRewardType box, RecruitRewardsInfo rewards, Action begun, Action ended)
     {
         if (m_summonFlower == null)
         {
@@ -25,12 +28,13 @@ internal sealed class LotteryScene(SceneObject holder)
             {
                 m_summonFlower = scene;
                 scene.Rect()?.Stretch();
-                Play(box, rewards, ended);
+                Play(box, rewards, begun, ended);
             });
             return;
         }
 
         m_ended = ended;
+        begun();
         m_summonFlower.SetActive(true);
         var best = Math.Clamp(rewards.HeroInfo.Select(TavernRewards.QualityOf).DefaultIfEmpty(1).Max(), 1, RS.SummonFlower.Length) - 1;
         foreach (var (index, name) in RS.SummonFlower.Index())
@@ -49,6 +53,7 @@ internal sealed class LotteryScene(SceneObject holder)
         if (m_ended == null)
             return;
 
+        Afterglow.Leave();
         Hide();
         ShowHeroCallback();
         AudioManager.Instance.PlaySound(AudioEvent.UILotterySonvelEvent_Stop);

@@ -204,11 +204,8 @@ public sealed class TavernSummonMediator(SceneObject go) : WindowMediator<Tavern
         var figures = rewards.HeroInfo.Select(hero => Data.Find<HeroDefine>(hero.Id)?.heroModel).OfType<string>().Distinct().ToList();
         ClientUtils.PreLoadRes<SkeletonData>(view.gameObject, figures, null);
         view.m_pl_box_Animator.Play(RS.SummonBtnClickAni[(int)m_openBox.Type - 1]);
-        After(Data.Config.DelayTime / 1000f, () =>
-        {
-            view.m_pl_box_Animator.SetVisible(false);
-            m_scene.Play(m_openBox.Type, rewards, () => ShowRewards(rewards, reply.IsAll));
-        });
+        After(Data.Config.DelayTime / 1000f, () => m_scene.Play(
+            m_openBox.Type, rewards, begun: () => view.m_pl_box_Animator.SetVisible(false), () => ShowRewards(rewards, reply.IsAll)));
     }
 
     private void ShowRewards(RecruitRewardsInfo rewards, bool isAll)

@@ -63,6 +63,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
     {
         m_idleGuide.ExcuteIdleMainTaskGuide(Time.Delta);
         m_offers.Update();
+        m_modules.Update();
     }
 
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
@@ -144,7 +145,13 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         On(UpdateMainRoleLevel, () => m_buttons.ShowLocks());
         On(DayNightChange, () => m_clock.ChangeDateTimeColor());
         On(CityInDefaultViewPort, rid => m_foreignCity.OnCityInView(rid));
-        On(CityOutDefaultViewPort, rid => m_foreignCity.OnCityOutView(rid));
+        On(CityOutDefaultViewPort, rid =>
+        {
+            // From a foreign city the view rises to the map, whose rows the main screen comes back with.
+            if (rid != Proxy<PlayerProxy>().Rid)
+                Tasks.ShowRows(isInCity: false);
+            m_foreignCity.OnCityOutView(rid);
+        });
     }
 
     private static void OpenAppRating()

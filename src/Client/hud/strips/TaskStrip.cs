@@ -77,10 +77,12 @@ public sealed class TaskStrip(MainInterfaceView view)
     }
 
     /// <summary>The map is for looking at: there only the first task stays.</summary>
-    public void ShowRows()
+    public void ShowRows() => ShowRows(Global<GlobalViewLevelMediator>().IsInCity());
+
+    public void ShowRows(bool isInCity)
     {
         var limit = view.m_sv_list_tasks_LengthLimit;
-        limit.MostRows = Global<GlobalViewLevelMediator>().IsInCity() ? RowsInCity : RowsOnMap;
+        limit.MostRows = isInCity ? RowsInCity : RowsOnMap;
         limit.ShowRows(m_taskContentList.Count);
     }
 

@@ -13,7 +13,7 @@ public sealed class LevelDetailAutoScale : LevelDetailBase
 
     private SpriteRenderer? m_sprite;
     private Timer? m_fade;
-    private float m_alpha;
+    private float m_alpha, m_shownAt, m_shownScale;
     private bool m_isWanted;
 
     /// <summary>By the curve; one that is not shown keeps its last.</summary>
@@ -26,7 +26,11 @@ public sealed class LevelDetailAutoScale : LevelDetailBase
         if (!isShown || !Object.Active || m_sprite is { Enabled: false })
             SetLogicActive(isShown && !GivesWay);
         if (isShown)
-            Object.LocalScale = new Vector3(scale);
+            (m_shownAt, m_shownScale) = (LodDistance, scale);
+
+        // While it fades out it stays as large on the screen as it was, however fast the camera comes down.
+        if (m_shownAt > 0)
+            Object.LocalScale = new Vector3(m_shownScale * LodDistance / m_shownAt);
     }
 
     /// <summary>Fades the sprite in or out. An object without one is switched at once.</summary>

@@ -21,7 +21,7 @@ internal sealed class AttackErrand : Errand
         }
         else if (Combatant.Hindrance(turn, target, player, march.IsRally) != null)
         {
-            Marches.Finish(turn, march);
+            Marches.TurnBack(turn, march);
         }
         else if (!march.IsInside && Pursuit.IsInReach(turn, entity, target))
         {
@@ -36,7 +36,7 @@ internal sealed class AttackErrand : Errand
         }
         else
         {
-            Marches.Finish(turn, march);
+            Marches.TurnBack(turn, march);
         }
     }
 

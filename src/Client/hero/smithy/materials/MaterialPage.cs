@@ -23,6 +23,9 @@ internal abstract class MaterialPage
 
     protected EquipMaterialDefine? Selected { get; set; }
 
+    /// <summary>The left panel.</summary>
+    public RectTransform Materials => m_panels[0];
+
     public void SetVisible(bool isVisible) => Array.ForEach(m_panels, panel => panel.SetVisible(isVisible));
 
     public abstract void Enter();

@@ -89,13 +89,17 @@ public sealed class UI_Win_MaterialMediator(SceneObject go) : WindowMediator<UI_
     private void ChangePage(MaterialPageType type)
     {
         m_curPageType = type;
-        foreach (var page in (MaterialPage[])[m_production, m_mixing, m_resolving])
-            page.SetVisible(page == Page);
+        Page.Materials.SetVisible(true);
         view.m_UI_Model_Window_Type1.setWindowTitle(Text(FirstTitleText + (int)type));
         ShowTips(false);
         m_quick.Forget();
         m_quick.Hide();
         Page.Enter();
+        Page.Materials.Object.ShowFilled(() =>
+        {
+            foreach (var page in (MaterialPage[])[m_production, m_mixing, m_resolving])
+                page.SetVisible(page == Page);
+        });
     }
 
     private void ShowTips(bool isShown)
