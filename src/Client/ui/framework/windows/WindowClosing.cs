@@ -51,10 +51,14 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         }
     }
 
+    /// <summary>Their pictures fade all the same.</summary>
     public void CloseAtOnce(Predicate<UIInfo> filter)
     {
         foreach (var window in windows.Stack.FindAll(filter))
+        {
+            Close(window);
             Close(window, isForced: true);
+        }
     }
 
     public void Hide(UIInfo uiInfo)
