@@ -52,4 +52,30 @@ public class AllianceWindowTests : AllianceTest
         Assert.Equal(names, string.Join('|', rows.Select(each => string.Join(' ', each.FindDescendants("lbl_name")
             .Where(label => label.ActiveInHierarchy).Select(label => label.Get<LanguageText>()!.text)))));
     }
+
+    [Fact]
+    public void The_alliances_window_stays_away_when_what_stands_in_for_it_is_opened_again_while_it_closes()
+    {
+        UI.s_AllianceMain.Show();
+        Driver.WaitFor("UI_Win_GuildMain");
+        StandIn();
+        Clock.Run(0.5);
+
+        // The server knows nothing of the alliance, and has said so by now.
+        Alliance.UpdateGuildBaseInfo(new() { GuildId = GuildId });
+        UI.s_assitRes.Close();
+        Step(3);
+        Assert.True(UI.s_AllianceMain.IsActive);
+
+        StandIn();
+        Clock.Run(0.5);
+        Assert.False(UI.s_AllianceMain.IsActive);
+
+        void StandIn()
+        {
+            Alliance.IsShowFromGuildMain = true;
+            UI.s_assitRes.Show(Ally);
+            Driver.WaitFor("UI_Win_AssitRes");
+        }
+    }
 }

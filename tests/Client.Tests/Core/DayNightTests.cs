@@ -72,13 +72,15 @@ public sealed class DayNightTests : ClientTest
     }
 
     [Fact]
-    public void AJumpOfTheTimeOverABlendStillChangesTheLight()
+    public void AJumpOfTheTimeOverABlendChangesTheLightWithoutALeap()
     {
         _time = 100;
         Start();
 
         _time = 1900;
         Clock.Run(2.1);
+        Assert.InRange(Shown.Light, 2, 2.3);
+        Clock.Run(3);
 
         Assert.Equal((4, true), Shown);
     }

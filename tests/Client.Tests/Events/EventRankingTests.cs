@@ -36,4 +36,16 @@ public sealed class EventRankingTests : PlayerTest
         Driver.Tap("=Personal");
         Driver.Expect("pl_playermes/lbl_source", "400,000");
     }
+
+    [Fact]
+    public void An_event_is_shown_when_its_pictures_and_the_players_score_are_there()
+    {
+        Gm($"time +{Day}");
+        Gm($"score {Ride} 400000");
+        UI.s_eventDate.Show();
+        Driver.Tap("UI_Win_EventDate/=Ride of the Valley");
+        Driver.WaitUntilSeen("UI_Item_EventTribeKing", isSeen: true);
+        Assert.Equal("400,000", Driver.TextOf("UI_Item_EventTribeKingScore1/lbl_score_num"));
+        Assert.All(Driver.WaitFor("UI_Item_EventTribeKing").GetAllInChildren<PolygonImage>(), image => Assert.NotNull(image.Sprite));
+    }
 }

@@ -30,11 +30,11 @@ public class RewardWindowTests : PlayerTest
     }
 
     [Fact]
-    public void Rewards_that_come_while_others_are_seen_or_fade_are_shown_each_in_its_turn()
+    public void Rewards_that_come_while_others_load_are_seen_or_fade_are_shown_each_in_its_turn()
     {
         Announce(1);
-        WaitFor(UI.s_rewardGet);
         Announce(2);
+        WaitFor(UI.s_rewardGet);
         Announce(3);
         foreach (var count in Enumerable.Range(1, 4))
         {
@@ -74,7 +74,6 @@ public class RewardWindowTests : PlayerTest
     public void What_the_next_item_gives_joins_the_rewards_on_screen_and_starts_a_new_list_once_they_are_closed()
     {
         Use(FiveMinutes);
-        Driver.Expect("UI_Model_RewardGet1", "5-Minute Speed-up");
         Use(GoldenKey);
         Driver.Expect("UI_Model_RewardGet2", "Golden Key");
         Driver.Expect("UI_Model_RewardGet1", "5-Minute Speed-up");

@@ -25,6 +25,7 @@ public sealed class EventCalendar
         m_place.SetVisible(true);
         if (m_activityDate != null)
         {
+            m_tip.CloseTip();
             RefershCalendarList();
             shown();
             return;
@@ -51,6 +52,7 @@ public sealed class EventCalendar
 
     public void Hide()
     {
+        m_tip.CloseTip();
         m_isShown = false;
         m_place.SetVisible(false);
     }

@@ -37,7 +37,7 @@ public sealed class EventDateTip
         var button = m_view.m_btn_go;
         var isOn = time.TimeBegin <= ServerNow && ServerNow <= time.TimeEnd;
         button.SetVisible(isOn);
-        button.m_btn_languageButton_GameButton.OnClick(() => OnGo(time.ActivityId));
+        button.m_btn_languageButton_GameButton.OnClick(() => m_go(time.ActivityId));
         m_tipRect.Height = m_tipDefualtSize.Y - (isOn ? 0 : button.m_root_RectTransform.Height);
 
         Open(true);
@@ -48,6 +48,8 @@ public sealed class EventDateTip
             bar.m_img_icon_PolygonImage.Object.Position, CoreUtils.uiManager.GetUICamera(), m_view.m_pl_pos));
     }
 
+    public void CloseTip() => Open(false);
+
     private static string DateOf(long time) => Dates.Day(ServerTimeModule.Instance.ConvertToUTCTime(time));
 
     private void ShowRewards(List<RewardGroupData> rewards)
@@ -56,14 +58,6 @@ public sealed class EventDateTip
             [m_view.m_UI_Model_Item1, m_view.m_UI_Model_Item2, m_view.m_UI_Model_Item3, m_view.m_UI_Model_Item4, m_view.m_UI_Model_Item5];
         cells.Fill(rewards.Count, (cell, index) => cell.RefreshByGroup(rewards[index], RewardSource.Counted));
     }
-
-    private void OnGo(int activityId)
-    {
-        CloseTip();
-        m_go(activityId);
-    }
-
-    private void CloseTip() => Open(false);
 
     private void Open(bool isOpen)
     {

@@ -12,6 +12,9 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
     private const float HelpOffset = 24;
 
     private ActivityStageDefine? m_stageDefine;
+    private bool m_hasStageRanks;
+
+    public override bool IsAnswered => IsOver ? m_hasStageRanks : base.IsAnswered;
 
     private bool IsOver => Row.activityType == (int)ActivityType.KActivityTypeShow;
 
@@ -74,10 +77,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
 
         ShowStage(stage, end);
         ShowTasks(m_sv_list_ListView, schedule, isExpire: false);
-        Send(new MsgCL2GSRankQueryRankBoardRequest
-        {
-            Type = RankBoardType.KRankBoardTypeActivity, RankBoardId = (uint)Events.curStageId_StrongPlayer,
-        });
+        AskForBoard((uint)Events.curStageId_StrongPlayer);
     }
 
     private static string RankOf(uint rank) => rank switch
@@ -150,6 +150,7 @@ public partial class UI_Item_EventStrongerPlayer2_SubView
     /// <summary>The stages in their order, and last the whole contest.</summary>
     private void ShowStageRanks(MsgCL2GSQueryCommandRanksRequestReply reply)
     {
+        m_hasStageRanks = true;
         if (!IsOver || reply.ErrorCode != 0)
             return;
 

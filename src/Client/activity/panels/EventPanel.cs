@@ -8,6 +8,10 @@ public abstract class EventPanel : UI_SubView, IEventPanel
 {
     private const int PeriodText = 762020, EndsText = 762019;
 
+    private readonly HashSet<uint> m_askedBoards = [];
+
+    public virtual bool IsAnswered => m_askedBoards.Count == 0;
+
     protected static ActivityProxy Events => Proxy<ActivityProxy>();
 
     protected ActivityItemData MenuData { get; private set; } = null!;
@@ -79,12 +83,19 @@ public abstract class EventPanel : UI_SubView, IEventPanel
                 handle((notification.Body as TBody)!);
         });
 
+    protected void AskForBoard(uint id)
+    {
+        m_askedBoards.Add(id);
+        Events.SendChargeIntoEnemyAndAllianceRankRequest((int)id, (int)RankBoardType.KRankBoardTypeActivity);
+    }
+
     /// <summary>
     /// For the boards that the panel asks for whenever it is drawn. That one is refused is news only to whoever has opened the ranking.
     /// </summary>
     protected void HearBoards(Predicate<uint> isOwn, Action<MsgGS2CLRankQueryRankBoardReply> show) => Hear<MsgGS2CLRankQueryRankBoardReply>(
         board =>
         {
+            m_askedBoards.Remove(board.RankBoardId);
             if (!isOwn(board.RankBoardId))
                 return;
 

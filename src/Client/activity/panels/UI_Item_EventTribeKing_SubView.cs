@@ -72,7 +72,7 @@ public partial class UI_Item_EventTribeKing_SubView
         RefreshBox();
         m_rankDatas.Clear();
         foreach (var board in Boards)
-            Events.SendChargeIntoEnemyAndAllianceRankRequest((int)board, (int)RankBoardType.KRankBoardTypeActivity);
+            AskForBoard(board);
     }
 
     private List<ActivityBehaviorData> ReadBoxes() => !IsAlliance ? Schedule?.GetBehaviorList() ?? [] : Events.GetChildBehaviorList2(

@@ -9,11 +9,15 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     private const int ContestSource = 2, TribesSource = 3, AlliancesSource = 4;
     private const int StageText = 762204, OverallText = 762205, PersonalText = 762249, AllianceText = 762250, AlliancesTitle = 300063;
 
+    /// <summary>So long the player goes on seeing what he has come from.</summary>
+    private const double PatienceSeconds = 0.3;
+
     private readonly Dictionary<uint, MsgGS2CLRankQueryRankBoardReply> m_boards = [];
     private List<RankItemData>? m_stageRankDataList;
     private EventRankPopViewData m_data = null!;
     private ActivityDefine m_event = null!;
     private int m_ckType;
+    private bool m_isPatient;
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
@@ -25,6 +29,8 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     private uint BoardId => (uint)(ListsStages ? Events.curStageId_StrongPlayer
         : ListsAlliances ? Events.GetAllianceRankId(m_event.id) : m_event.id);
 
+    private bool IsComplete => m_boards.ContainsKey(BoardId) && (!ListsStages || m_stageRankDataList != null);
+
     protected override void Listen()
     {
         On<MsgGS2CLRankQueryRankBoardReply>(OnBoard);
@@ -34,6 +40,8 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
 
     protected override void InitData()
     {
+        view.vb.AwaitPage();
+        view.m_pl_playermes.SetVisible(false);
         m_data = OpenData<EventRankPopViewData>();
 
         // Results are those of the event before.
@@ -52,7 +60,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
         (m_ckType == FirstTab ? view.m_ck_total_GameToggle : view.m_ck_single_GameToggle).SetIsOnWithoutNotify(true);
         if (m_data.sourceType == ContestSource)
             Send(new MsgCL2GSQueryCommandRanksRequest { ActivityId = (uint)m_event.id });
-        Show();
+        Ask();
     }
 
     protected override void BindUIEvent()
@@ -72,23 +80,14 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
             return;
 
         m_ckType = tab;
-        Show();
+        Ask();
     }
 
-    /// <summary>Shows what has come already, and asks for the rest.</summary>
-    private void Show()
+    /// <summary>Asks for what has not come yet.</summary>
+    private void Ask()
     {
-        view.m_pl_stage_sv.SetVisible(ListsStages);
-        view.m_pl_total_sv.SetVisible(!ListsStages);
-        view.m_pl_stage_05.SetVisible(ListsStages && !Events.isSixStage);
-        view.m_pl_stage_06.SetVisible(ListsStages && Events.isSixStage);
-        var board = m_boards.GetValueOrDefault(BoardId);
-        view.m_pl_playermes.SetVisible(board != null);
-        if (board != null)
-            ShowBoard(board);
-        else
+        if (!m_boards.ContainsKey(BoardId))
             Send(new MsgCL2GSRankQueryRankBoardRequest { Type = RankBoardType.KRankBoardTypeActivity, RankBoardId = BoardId });
-
         if (ListsStages && m_stageRankDataList == null)
         {
             Send(new MsgCL2GSRankQueryBatchRankBoardRequest
@@ -100,6 +99,20 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
                 },
             });
         }
+
+        m_isPatient = true;
+        After(PatienceSeconds, () =>
+        {
+            if (m_isPatient)
+                Show();
+        });
+        ShowWhenComplete();
+    }
+
+    private void ShowWhenComplete()
+    {
+        if (!m_isPatient || IsComplete)
+            Show();
     }
 
     private void OnBoard(MsgGS2CLRankQueryRankBoardReply reply)
@@ -108,23 +121,47 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
             return;
 
         m_boards[reply.RankBoardId] = reply;
-        if (reply.RankBoardId != BoardId)
-            return;
-
-        view.m_pl_playermes.SetVisible(true);
-        ShowBoard(reply);
+        if (reply.RankBoardId == BoardId)
+            ShowWhenComplete();
     }
 
-    private void ShowBoard(MsgGS2CLRankQueryRankBoardReply board)
+    /// <summary>Shows what has come.</summary>
+    private void Show()
     {
-        ShowSelf(board);
+        m_isPatient = false;
+        var page = ListsStages ? view.m_pl_stage_sv : view.m_pl_total_sv;
+        var isShown = page.Object.Active;
+        page.SetVisible(true);
         if (ListsStages)
-            return;
+            ListStages(m_stageRankDataList ?? []);
+        else
+            ListBoard(m_boards.GetValueOrDefault(BoardId));
+        if (isShown)
+            ShowHead();
+        else
+            page.Object.ShowFilled(ShowHead);
+    }
 
-        view.m_lbl_noOne_LanguageText.SetVisible(board.Infos.Count == 0);
-        view.m_sv_total_list_ListView.Fill<UI_Item_EventTypeRankItem_SubView>(board.Infos.Count, (row, index) => row.Refresh(new RankItemData
+    /// <summary>What stands over the list, which changes with it.</summary>
+    private void ShowHead()
+    {
+        view.vb.OnPageShown();
+        view.m_pl_stage_sv.SetVisible(ListsStages);
+        view.m_pl_total_sv.SetVisible(!ListsStages);
+        view.m_pl_stage_05.SetVisible(ListsStages && !Events.isSixStage);
+        view.m_pl_stage_06.SetVisible(ListsStages && Events.isSixStage);
+        var board = m_boards.GetValueOrDefault(BoardId);
+        view.m_pl_playermes.SetVisible(board != null);
+        if (board != null)
+            ShowSelf(board);
+    }
+
+    private void ListBoard(MsgGS2CLRankQueryRankBoardReply? board)
+    {
+        view.m_lbl_noOne_LanguageText.SetVisible(board is { Infos.Count: 0 });
+        view.m_sv_total_list_ListView.Fill<UI_Item_EventTypeRankItem_SubView>(board?.Infos.Count ?? 0, (row, index) => row.Refresh(new RankItemData
         {
-            ShowType = RankItemData.BoardEntry, RankData = board.Infos[index], Status = ListsAlliances ? 1 : 0,
+            ShowType = RankItemData.BoardEntry, RankData = board!.Infos[index], Status = ListsAlliances ? 1 : 0,
         }), rewind: true);
     }
 
@@ -171,13 +208,15 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
             m_stageRankDataList.AddRange(board.Infos.Select(entry => new RankItemData { ShowType = RankItemData.StageEntry, StageRankData = entry }));
         }
 
-        view.m_sv_stage_list_ListView.Fill(m_stageRankDataList.Count, new ListView.FuncTab
-        {
-            GetItemPrefabName = item => m_stageRankDataList[item.index].ShowType == RankItemData.StageTitle
-                ? UI_Item_EventTypeRankTitle_SubView.VIEW_NAME : UI_Item_EventTypeRankItem_SubView.VIEW_NAME,
-            ItemEnter = item => FillStageRow(item.go!, m_stageRankDataList[item.index]),
-        });
+        ShowWhenComplete();
     }
+
+    private void ListStages(List<RankItemData> entries) => view.m_sv_stage_list_ListView.Fill(entries.Count, new ListView.FuncTab
+    {
+        GetItemPrefabName = item => entries[item.index].ShowType == RankItemData.StageTitle
+            ? UI_Item_EventTypeRankTitle_SubView.VIEW_NAME : UI_Item_EventTypeRankItem_SubView.VIEW_NAME,
+        ItemEnter = item => FillStageRow(item.go!, entries[item.index]),
+    });
 
     private static void FillStageRow(SceneObject row, RankItemData entry)
     {

@@ -36,6 +36,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
 
     protected override void InitData()
     {
+        view.vb.AwaitPage();
         m_day = Today;
         m_pane = new EventPane(view.m_pl_event_ArabLayoutCompment.Object.Rect()!);
         m_calendar = new EventCalendar(view, SwitchActivityById);
@@ -102,17 +103,23 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
             return;
         }
 
-        ClientUtils.LoadSprite(view.m_img_bg2_PolygonImage, row.background);
+        // The panel waits for it, and then it changes with the panel.
+        CoreUtils.assetService.LoadAssetAsync<Sprite>(row.background, null, view.gameObject);
         m_pane.Show(Selected, HideOther);
     }
 
     /// <summary>What the player sees stays until what he has chosen is there.</summary>
     private void HideOther()
     {
-        if (Selected.Define == null)
+        view.vb.OnPageShown();
+        if (Selected.Define is not { } row)
+        {
             m_pane.Hide();
-        else
-            m_calendar.Hide();
+            return;
+        }
+
+        ClientUtils.LoadSprite(view.m_img_bg2_PolygonImage, row.background);
+        m_calendar.Hide();
     }
 
     /// <summary>Exchanges ask for no attention while the player looks at them, nor later until the bag changes.</summary>

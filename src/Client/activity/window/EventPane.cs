@@ -48,8 +48,8 @@ public sealed class EventPane(RectTransform area)
 
             m_contentNode = content;
             content.SetParent(area.Object, false);
-            m_contentSubView = bind(content);
-            m_contentSubView.Init(m_shown!);
+            var panel = m_contentSubView = bind(content);
+            panel.Init(m_shown!);
             content.ShowFilled(() =>
             {
                 // The next choice has come in before this one was filled.
@@ -61,7 +61,7 @@ public sealed class EventPane(RectTransform area)
 
                 RemoveAllBut(content);
                 shown();
-            });
+            }, () => panel.IsAnswered);
         });
     }
 

@@ -49,6 +49,9 @@ public sealed class UI_Win_GuildGiftMediator(SceneObject go) : WindowMediator<UI
         UpdateInfo();
         CheckRedPoint();
         FillToList(rewind: true);
+
+        // The other tab has its template before the player goes there.
+        (m_isCommon ? view.m_sv_list_uncommon_ListView : view.m_sv_list_common_ListView).Fill<UI_Item_GuildGiftBoxView>(0, (_, _) => { });
         Every(1, () => Rows.ForceRefresh());
     }
 

@@ -39,6 +39,7 @@ public sealed class LevelDetailDeposit : LevelDetailCity
 
     protected override void OnSpawnAction()
     {
+        SetOpacity(m_fade_value);
         FadeIn();
         base.OnSpawnAction();
         UpdateGroundObject();

@@ -29,6 +29,8 @@ public sealed class TerrainColliderManager : Component
             return;
 
         collider.SetTileCollideManager(this);
+        if (targetAlpha < 1)
+            collider.SetAlpha(targetAlpha);
         m_items.Insert(m_items.FindLastIndex(item => item.m_priority >= collider.m_priority) + 1, collider);
         m_hasNewItem = true;
     }

@@ -55,6 +55,9 @@ public sealed class AddressAsset<T>(string name) : IAsset where T : class
         return true;
     }
 
+    public bool IsAwaitedIn(SceneObject place) =>
+        !m_hasAnswered && m_owners.Any(owner => owner is SceneObject { IsDestroyed: false } part && part.IsWithin(place));
+
     public Exception? GetFailedReason() => m_handdler?.Error;
 
     public bool IsReleased() => m_isReleased;

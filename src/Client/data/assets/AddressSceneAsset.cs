@@ -48,6 +48,8 @@ public sealed class AddressSceneAsset : IAsset
         return true;
     }
 
+    public bool IsAwaitedIn(SceneObject place) => false;
+
     public Exception? GetFailedReason() => m_handdler.Error;
 
     public bool IsReleased() => false;

@@ -41,6 +41,8 @@ public abstract class BaseAssetService : Module, IAssetService
         return record;
     }
 
+    public bool IsLoadingFor(SceneObject place) => mAssets.Values.Any(record => record.IsAwaitedIn(place));
+
     public abstract void WarmupAllPoolItems();
 
     public abstract IAsset LoadSceneAssetAsync(string assetName, bool addictive, Action<IAsset>? completed);

@@ -18,6 +18,9 @@ public interface IAsset
     /// <summary>One step of the unload scan; true if it has just released the asset.</summary>
     bool Update();
 
+    /// <summary>An owner there has asked for it and has had no answer yet.</summary>
+    bool IsAwaitedIn(SceneObject place);
+
     Exception? GetFailedReason();
 
     bool IsReleased();

@@ -18,6 +18,9 @@ public interface IAssetService : IModule
     /// <summary>Loads an asset that is released some time after its owners have been destroyed.</summary>
     IAsset? LoadAssetAsync<T>(string? assetName, Action<IAsset>? completed, EngineObject? autoDestroyOwner) where T : class;
 
+    /// <summary>Whether a part of the place, or the place itself, waits for an asset that it is to own.</summary>
+    bool IsLoadingFor(SceneObject place);
+
     IAsset LoadSceneAssetAsync(string assetName, bool addictive, Action<IAsset>? completed);
 
     /// <summary>

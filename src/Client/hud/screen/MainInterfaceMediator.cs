@@ -63,6 +63,7 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
     {
         m_idleGuide.ExcuteIdleMainTaskGuide(Time.Delta);
         m_offers.Update();
+        m_modules.Update();
     }
 
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();

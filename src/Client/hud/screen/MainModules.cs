@@ -1,3 +1,4 @@
+using Engine.UI;
 using static Client.MainInterfaceMediator;
 
 namespace Client;
@@ -5,6 +6,9 @@ namespace Client;
 /// <summary>Shows the modules that their rows allow at the zoom, unless a window, a dialogue or the guide rules.</summary>
 public sealed class MainModules
 {
+    /// <summary>The part of the time in which a module slides in after which it has faded in.</summary>
+    private const float FadeInShare = 2 / 3f;
+
     private readonly OrderedDictionary<EnumMainModule, SceneObject> m_modules = [];
     private readonly OrderedDictionary<EnumMainModule, OpenLodUiDefine> m_moduleDefines = [];
     private readonly HashSet<EnumMainModule> m_lockedByGuide = [];
@@ -65,7 +69,10 @@ public sealed class MainModules
         {
             root.SetActive(root.Active || show);
             var state = (LanguageUtils.IsArabic() ? row.Animator : row.unArbAnimator) + (show ? "On" : "Off");
-            slide.Play(state, normalizedTime: isAnimation ? 0 : 1, isDelay: isAnimation);
+
+            // What turns back halfway goes on from there.
+            var alpha = root.Get<CanvasGroup>()!.Alpha;
+            slide.Play(state, normalizedTime: !isAnimation ? 1 : show ? alpha * FadeInShare : 1 - alpha, isDelay: isAnimation);
         }
         else
         {
@@ -113,6 +120,22 @@ public sealed class MainModules
         m_openWindows.RemoveWhere(open => open == window || !open.IsOpen);
         if (m_openWindows.Count == 0 && State.HasFlag(MainMenuState.OnWin))
             State &= ~MainMenuState.OnWin;
+    }
+
+    /// <summary>The modules come back while the last window still fades, unless the next one is on its way.</summary>
+    public void Update()
+    {
+        foreach (var window in m_openWindows)
+        {
+            if (!window.IsClosing)
+                return;
+        }
+
+        if (m_openWindows.Count == 0 || CoreUtils.uiManager.IsAnyLoading(NeedCountIntoWindowUI))
+            return;
+
+        m_openWindows.Clear();
+        State &= ~MainMenuState.OnWin;
     }
 
     public void OnNpcDialog(bool isHide)

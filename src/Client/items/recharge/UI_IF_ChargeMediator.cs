@@ -46,6 +46,7 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
 
     protected override void InitData()
     {
+        view.vb.AwaitPage();
         m_current = view.data is FunctionJumpData jump ? jump.OpenUiConfig.UIType : OpenData(NoPage);
         string[] names = [.. s_pages.Values.Select(page => page.Template)];
         ClientUtils.PreLoadRes(view.gameObject, names, (Dictionary<string, SceneObject> loaded) =>
@@ -110,11 +111,13 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         m_isShowPriceErrorTips &= page == m_current;
         m_current = page;
         Malls.WatchChargePage(page);
+        var isRefreshed = m_pages.GetValueOrDefault(page)?.gameObject.Active == true;
         if (PageOf(page) is { } chosen)
         {
             chosen.SetVisible(true);
             chosen.Show();
-            chosen.gameObject.ShowFilled(HideOtherPages);
+            if (!isRefreshed)
+                chosen.gameObject.ShowFilled(() => OnShown(page));
         }
         else
         {
@@ -125,8 +128,18 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         Notify(CmdConstant.PageClick);
     }
 
+    /// <summary>The player may have chosen yet another page, which is not filled: what he sees stays until then.</summary>
+    private void OnShown(int page)
+    {
+        if (page == m_current)
+            HideOtherPages();
+        else
+            m_pages[page].SetVisible(false);
+    }
+
     private void HideOtherPages()
     {
+        view.vb.OnPageShown();
         foreach (var (type, page) in m_pages)
             page.SetVisible(type == m_current);
     }

@@ -17,13 +17,15 @@ public sealed class RewardGetData
     public Action? CloseCallback;
 }
 
-/// <summary>Announces received rewards in their window, after those that it shows already.</summary>
+/// <summary>Announces received rewards in their window, after those that it shows already or still loads with.</summary>
 public sealed class RewardGetCMD : GameCmd
 {
     public override void Execute(Notification notification)
     {
         if (FindMediator<UI_Win_RewardGetMediator>() is { } window)
             window.ShowNext((RewardGetData)notification.Body!);
+        else if (UI.s_rewardGet.IsOpen)
+            Timer.Start(0, () => Execute(notification), realTime: true);
         else
             UI.s_rewardGet.Show(notification.Body);
     }

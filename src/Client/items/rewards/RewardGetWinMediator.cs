@@ -20,7 +20,13 @@ public sealed class RewardGetWinMediator(SceneObject go) : WindowMediator<Reward
     /// <summary>Shows these rewards, together with those that the player is looking at: orders that follow each other are answered so.</summary>
     public static void Announce(ResourceSet rewards)
     {
-        if (FindMediator<RewardGetWinMediator>() is { m_isClosing: false, view.data: ResourceSet shown } window)
+        var window = FindMediator<RewardGetWinMediator>();
+        if (window == null && UI.s_rewardGetWin.IsOpen)
+        {
+            // It still loads, and would take no further rewards.
+            Timer.Start(0, () => Announce(rewards), realTime: true);
+        }
+        else if (window is { m_isClosing: false, view.data: ResourceSet shown })
         {
             window.view.data = new ResourceSet { Res = { shown.Res, rewards.Res } };
             window.BindUIData();

@@ -77,9 +77,11 @@ internal sealed class CivilisationPage(CreateCharView view)
             skeleton.Play(Greeting, false, () => skeleton.Play(Idle, true));
     }
 
-    /// <summary>The new landscape fades in over the one before.</summary>
+    /// <summary>The new landscape fades in over the one before, or over the welcome. A change begins with the player's own.</summary>
     private void ShowLandscape(string sprite)
     {
+        if (!view.m_pl_welcome.Object.Active)
+            m_landscape ??= sprite;
         var (front, back) = (view.m_img_scene_PolygonImage, view.m_img_sceneBefore_PolygonImage);
         ClientUtils.LoadSprite(back, m_landscape);
         m_landscape = sprite;

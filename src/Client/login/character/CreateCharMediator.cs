@@ -8,7 +8,6 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
     public const string NameMediator = nameof(CreateCharMediator);
 
     private const int OpenedOperation = 1;
-    private const double SpinnerDelay = 0.2;
 
     private const string OutClip = "UA_CreateCharView_CharOut";
     private const double GuideDelay = 0.5;
@@ -56,9 +55,8 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
 
     public override void WinClose()
     {
-        if (IsCreating)
-            Afterglow.Leave();
-        else
+        Afterglow.Leave();
+        if (!IsCreating)
             AudioManager.Instance.PlayEnvironmentBgm();
         AudioManager.Instance.PlaySound(AudioEvent.ExitWujiang);
     }
@@ -155,7 +153,7 @@ public sealed partial class CreateCharMediator(SceneObject go) : WindowMediator<
         if (view.m_ck_proto_GameToggle.IsOn)
             SignAgreements();
         view.m_UI_btn_ok.Enable(false);
-        After(SpinnerDelay, () => view.m_UI_Common_Spin.SetVisible(true));
+        view.m_UI_Common_Spin.SetVisible(true);
         Proxy<PlayerProxy>().CreateCountry(m_civilizationSelected);
     }
 

@@ -21,8 +21,9 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     public void ShowList()
     {
-        ShowPage(view.m_pl_notes_Animator);
+        view.m_pl_notes_Animator.SetVisible(true);
         m_notes.Open();
+        ShowPage(view.m_pl_notes_Animator);
     }
 
     protected override void Listen() => On(CmdConstant.OnTroopDataChanged, ShowEntries);
@@ -35,6 +36,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
         if (IsNotesOnly)
         {
             view.m_UI_Model_Window_Type2.m_lbl_title_LanguageText.SetVisible(false);
+            view.m_pl_list_Animator.SetVisible(false);
             ShowList();
             return;
         }
@@ -64,10 +66,13 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     private void ShowPage(Animator shown)
     {
-        foreach (var page in (ReadOnlySpan<Animator>)[view.m_pl_list_Animator, view.m_pl_notes_Animator, view.m_pl_show_Animator])
-            page.SetVisible(page == shown);
+        shown.SetVisible(true);
+        shown.Object.ShowFilled(() =>
+        {
+            foreach (var page in (ReadOnlySpan<Animator>)[view.m_pl_list_Animator, view.m_pl_notes_Animator, view.m_pl_show_Animator])
+                page.SetVisible(page == shown);
+        });
         view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(shown != view.m_pl_list_Animator);
-        shown.Play("Show");
         m_detailId = 0;
     }
 

@@ -1,3 +1,4 @@
+using Engine.UI;
 using Google.Protobuf;
 using Protocol;
 
@@ -96,13 +97,14 @@ public sealed class RequestLock
     }
 
     /// <summary>
-    /// For orders of which only one can be carried out: while one waits, the others cannot be pressed, and look so. If the lock before this has
-    /// left one under way for the same thing, that shows from the start.
+    /// For orders of which only one can be carried out: while one waits, the others cannot be pressed, and look so if that takes a while. If the
+    /// lock before this has left one under way for the same thing, that shows from the start.
     /// </summary>
     public void OneOf(SceneObject[] orders, object? thing)
     {
         var left = m_isFromBefore && m_underWay is { Choice: (>= 0, var itsThing) } && Equals(itsThing, thing) ? m_underWay : null;
         var chosen = left?.Choice.Index ?? -1;
+        Timer? patience = null;
         Changed += Show;
         if (left != null)
         {
@@ -116,9 +118,30 @@ public sealed class RequestLock
                 chosen = Array.FindIndex(orders, tapped.IsWithin);
             if (!m_isFromBefore)
                 m_underWay?.Choice = (chosen, thing);
+
+            patience?.Cancel();
+            if (!IsHeld)
+            {
+                Grey();
+                return;
+            }
+
+            // Most answers come at once, and buttons that are grey for a moment would flicker. They only let taps through until then.
+            patience = Timer.Start(WaitingMark.PatienceSeconds, Grey, realTime: true, owner: orders[0]);
             foreach (var (i, order) in orders.Index())
-                order.SetFaded((IsHeld || (left != null && m_underWay == left)) && i != chosen);
+                order.GetOrAdd<CanvasGroup>().BlocksRaycasts = !IsLeftOut(i);
         }
+
+        void Grey()
+        {
+            foreach (var (i, order) in orders.Index())
+            {
+                order.SetFaded(IsLeftOut(i));
+                order.Get<CanvasGroup>()?.BlocksRaycasts = true;
+            }
+        }
+
+        bool IsLeftOut(int i) => (IsHeld || (left != null && m_underWay == left)) && i != chosen;
     }
 
     /// <summary>Whether this is still under way from a window that has gone since. The tapped control then shows so.</summary>

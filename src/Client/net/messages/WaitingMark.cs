@@ -9,7 +9,8 @@ namespace Client;
 /// </summary>
 internal sealed class WaitingMark
 {
-    private const double PatienceSeconds = 0.3;
+    public const double PatienceSeconds = 0.3;
+
     private const string Template = "UI_Common_Waiting";
 
     private static readonly List<WaitingMark> s_waiting = [];

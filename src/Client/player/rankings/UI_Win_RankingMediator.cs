@@ -93,8 +93,6 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
         }
 
         m_hasLeaders = true;
-        if (m_board == null)
-            ShowPage();
         UI_Item_GuildRankingBtn_SubView[] buttons =
         [
             view.m_UI_Guild0, view.m_UI_Guild1, view.m_UI_Guild2,
@@ -103,6 +101,8 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
         var boards = Data.All<RankingDefine>().Where(board => board.IsOfKingdom()).OrderBy(board => board.id).ToList();
         buttons.Fill(boards.Count, (button, i) => RefreshEntryBtn(
             button, boards[i], reply.Infos.FirstOrDefault(leader => leader.RankBoardId == boards[i].id)?.Info?.Misc ?? new()));
+        if (m_board == null)
+            ShowPage();
     }
 
     private void RefreshEntryBtn(UI_Item_GuildRankingBtn_SubView button, RankingDefine board, RankMiscInfo leader)
@@ -128,10 +128,25 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
     /// <summary>All boards, or the chosen one; a spinner for what the server has not told yet.</summary>
     private void ShowPage()
     {
+        var page = m_board == null ? view.m_pl_Total : view.m_pl_Detail;
         view.m_img_wait_PolygonImage.SetVisible(IsPageMissing);
-        view.m_pl_Total.SetVisible(!IsPageMissing && m_board == null);
-        view.m_pl_Detail.SetVisible(!IsPageMissing && m_board != null);
         view.m_UI_Model_Window_Type3.setWindowTitle(m_board == null ? Text(TitleText) : Text(BoardTitleText, Text(m_board.nameID)));
+        if (IsPageMissing)
+        {
+            view.m_pl_Total.SetVisible(false);
+            view.m_pl_Detail.SetVisible(false);
+        }
+        else if (!page.Object.Active)
+        {
+            page.SetVisible(true);
+            page.Object.ShowFilled(HideOtherPage);
+        }
+    }
+
+    private void HideOtherPage()
+    {
+        view.m_pl_Total.SetVisible(m_board == null);
+        view.m_pl_Detail.SetVisible(m_board != null);
     }
 
     private void AskForNextPage(RankingDefine board)
@@ -161,10 +176,10 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
 
         m_entries.AddRange(reply.Infos);
         (m_isAsking, m_hasAll) = (false, reply.Infos.Count < PageSize || m_entries.Count >= board.showLimit);
-        ShowPage();
         view.m_lbl_noOne_LanguageText.SetVisible(m_entries.Count == 0);
         RefreshTopSelf(board, reply);
         RefreshListView(board, rewind: reply.StartRank == 1);
+        ShowPage();
     }
 
     private void RefreshListView(RankingDefine board, bool rewind) =>

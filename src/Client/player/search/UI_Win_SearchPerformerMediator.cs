@@ -16,7 +16,7 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
 
     protected override void Listen() => On<MsgCL2GSQueryPlayerByNameReply>(OnQueryPlayerByNameReply);
 
-    protected override void BindUIData() => CheckListIsEmpty();
+    protected override void BindUIData() => ShowFound(isAnyone: false);
 
     protected override void BindUIEvent()
     {
@@ -40,7 +40,6 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
         m_coolingName = name;
         m_coolDown?.Cancel();
         m_coolDown = After(Data.Config.searchPlayerCd, () => m_coolingName = null);
-        view.m_lbl_tip_LanguageText.SetVisible(false);
         Proxy<PlayerProxy>().SendQueryPlayerByName(name);
     }
 
@@ -51,19 +50,27 @@ public sealed class UI_Win_SearchPerformerMediator(SceneObject go) : WindowMedia
 
         m_searchResults = reply.Info;
         m_selected = reply.Info.FirstOrDefault();
-        view.m_lbl_tip_LanguageText.Set(NobodyText);
-        CheckListIsEmpty();
+        if (m_selected == null)
+        {
+            view.m_lbl_tip_LanguageText.Set(NobodyText);
+            ShowFound(isAnyone: false);
+            return;
+        }
+
+        var list = view.m_pl_left_ArabLayoutCompment.Object;
+        var isShown = list.Active;
+        list.SetActive(true);
         view.m_sv_list_ListView.Fill<UI_Item_SearchPerformerView, PlayerLordInfo>(m_searchResults, FillRow, rewind: true);
-        if (m_selected != null)
-            ShowTown(m_selected);
+        ShowTown(m_selected);
+        if (!isShown)
+            list.ShowFilled(() => ShowFound(m_selected != null));
     }
 
-    /// <summary>Shows the list, or that nobody was found.</summary>
-    private void CheckListIsEmpty()
+    private void ShowFound(bool isAnyone)
     {
-        view.m_pl_left_ArabLayoutCompment.SetVisible(m_searchResults.Count > 0);
-        view.m_pl_right_ArabLayoutCompment.SetVisible(m_searchResults.Count > 0);
-        view.m_lbl_tip_LanguageText.SetVisible(m_searchResults.Count == 0);
+        view.m_pl_left_ArabLayoutCompment.SetVisible(isAnyone);
+        view.m_pl_right_ArabLayoutCompment.SetVisible(isAnyone);
+        view.m_lbl_tip_LanguageText.SetVisible(!isAnyone);
     }
 
     private void FillRow(UI_Item_SearchPerformerView row, PlayerLordInfo lord)

@@ -100,9 +100,8 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         m_taskPageType = page;
         foreach (var (index, button) in Pages.Index())
             button.HideLight(index + 1 != (int)page);
-        view.m_pl_chapter.SetVisible(page == TaskChapter);
-        view.m_sv_questMain_ListView.SetVisible(page == TaskMain);
-        view.m_pl_daily.SetVisible(page == TaskDaily);
+        var content = ContentOf(page);
+        content.SetActive(true);
         view.m_UI_Model_Window.m_lbl_title_LanguageText.Set(page == TaskDaily ? DailyTitle : MainTitle);
         m_timer?.Cancel();
         if (page == TaskDaily)
@@ -112,6 +111,20 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         }
 
         RefreshCurPage();
+        content.ShowFilled(HideOtherPages);
+    }
+
+    private SceneObject ContentOf(EnumTaskPageType page) => page switch
+    {
+        TaskChapter => view.m_pl_chapter.Object,
+        TaskMain => view.m_sv_questMain_ListView.Object,
+        _ => view.m_pl_daily.Object,
+    };
+
+    private void HideOtherPages()
+    {
+        foreach (var page in (ReadOnlySpan<EnumTaskPageType>)[TaskChapter, TaskMain, TaskDaily])
+            ContentOf(page).SetActive(page == m_taskPageType);
     }
 
     private void RefreshTimer() => view.m_lbl_timetext_LanguageText.text =

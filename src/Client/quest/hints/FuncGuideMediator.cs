@@ -25,7 +25,8 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
 
     private bool IsTouchEndClose => Step.guideArena == 1;
 
-    public override void Update()
+    /// <summary>Once the clips have moved the target.</summary>
+    public override void LateUpdate()
     {
         // The feature may have given its button new listeners since it was found.
         if (Input.PointerPressed)

@@ -18,7 +18,8 @@ public sealed class FingerMediator(SceneObject go) : WindowMediator<FingerView>(
     /// <summary>The tap that has called the finger may end only now, or be a double click. It must not send the finger away.</summary>
     private bool IsCallingClick => Time.UnscaledNow - m_shownTime < PointerEvent.DoubleClickSeconds;
 
-    public override void Update()
+    /// <summary>Once the clips have moved the target.</summary>
+    public override void LateUpdate()
     {
         if (m_target == null)
             return;

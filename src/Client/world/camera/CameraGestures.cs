@@ -15,10 +15,12 @@ internal sealed class CameraGestures(WorldMainCamera camera)
 
     private readonly CameraGlide m_glide = new(camera);
     private Vector2 m_pressPoint, m_heldGround;
-    private bool m_isDragging, m_isPinching;
+    private bool m_isDragging;
     private float m_pinchStartDxf;
 
     public bool IsTouching { get; private set; }
+
+    public bool IsPinching { get; private set; }
 
     public bool IsMoving => m_isDragging || m_glide.IsGliding;
 
@@ -28,7 +30,7 @@ internal sealed class CameraGestures(WorldMainCamera camera)
 
     public void Cancel()
     {
-        (IsTouching, m_isDragging, m_isPinching) = (false, false, false);
+        (IsTouching, m_isDragging, IsPinching) = (false, false, false);
         m_glide.Stop();
     }
 
@@ -43,7 +45,7 @@ internal sealed class CameraGestures(WorldMainCamera camera)
 
     public void OnTouchMoved(int x, int y)
     {
-        if (!camera.canDrag || m_isPinching || !IsTouching)
+        if (!camera.canDrag || IsPinching || !IsTouching)
             return;
 
         m_isDragging = true;
@@ -64,7 +66,7 @@ internal sealed class CameraGestures(WorldMainCamera camera)
             return;
         }
 
-        if (!IsTouching || m_isPinching)
+        if (!IsTouching || IsPinching)
             return;
 
         (IsTouching, m_isDragging) = (false, false);
@@ -89,13 +91,13 @@ internal sealed class CameraGestures(WorldMainCamera camera)
         }
 
         Cancel();
-        m_isPinching = true;
+        IsPinching = true;
         camera.ZoomTo(Resisted(rate) * m_pinchStartDxf, about: new Vector2(x, y));
     }
 
     public void Update(float milliseconds)
     {
-        m_isPinching = false;
+        IsPinching = false;
 
         // A press that is released over a window without having moved sends no end.
         if (IsTouching && !m_isDragging && Input.TouchCount == 0)

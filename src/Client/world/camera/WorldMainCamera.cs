@@ -33,6 +33,9 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
 
     private const float DxfPerListenerHeight = 399.9f;
 
+    /// <summary>The zooms at which cities, and the land around them, take another look in a single frame.</summary>
+    private static readonly float[] s_cityBounds = [GlobalViewLevelMediator.CityBoundDxf, CityGlobalMediator.HEIGHTWALL];
+
     private readonly CameraGestures m_gestures;
     private readonly CameraFlights m_flights;
     private readonly CameraReports m_reports;
@@ -267,6 +270,10 @@ public sealed class WorldMainCamera : MonoSingleton<WorldMainCamera>
     /// <summary>Sets the zoom now, keeping the ground under a point of the screen in place if one is given.</summary>
     internal void ZoomTo(float dxf, Vector2? about = null)
     {
+        // After a jump there is nothing to fade out of: the land it has come to is still to be laid out.
+        if ((isZoomingToDxf || m_gestures.IsPinching) && Array.Exists(s_cityBounds, bound => getCurrentCameraDxf() <= bound != dxf <= bound))
+            Afterglow.LeaveWorld(m_Camera);
+
         var held = about == null ? null : GroundAt(about.Value);
         if (!SetLens(dxf))
             return;

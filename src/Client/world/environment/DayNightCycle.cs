@@ -9,6 +9,7 @@ internal sealed class DayNightCycle
     private const int FirstNightStep = 5;
     private const int LightSettingCount = 4;
     private const double CheckSeconds = 2;
+    private const float CatchUpSeconds = 3;
 
     /// <summary>Forcing the last step asks for the natural one to be applied again.</summary>
     private const int NaturalStep = 7;
@@ -32,6 +33,15 @@ internal sealed class DayNightCycle
     public int CurrentStep => m_isInit ? StepAt(ServerTime() % s_loopTime) : 0;
 
     private static int StepAt(long timeInCycle) => Math.Max(0, Array.FindLastIndex(s_lightStepAccumTime, start => start <= timeInCycle));
+
+    private static int SettingAfter(int step) => (step + 1) / 2 % LightSettingCount;
+
+    /// <summary>Blends from whatever is shown.</summary>
+    private static void CatchUp(int step)
+    {
+        if (BuildingLightingColor.Instance is { } lights)
+            DayNightManager.Instance?.BlendTo(lights.SettingAt(SettingAfter(step)), CatchUpSeconds);
+    }
 
     public void Init()
     {
@@ -82,7 +92,9 @@ internal sealed class DayNightCycle
 
         // After a sleep or a jump of the time, the blend that leads here has never run.
         var hasJumped = previous == NoStep || step != (previous + 1) % s_lighttingTime.Length;
-        if (blends || hasJumped || forcedStep != NoStep)
+        if (hasJumped && previous != NoStep && forcedStep == NoStep)
+            CatchUp(step);
+        else if (blends || hasJumped || forcedStep != NoStep)
             UpdateLighting(step, passed);
         if (!blends || hasJumped)
         {
@@ -97,8 +109,7 @@ internal sealed class DayNightCycle
 
     private void UpdateLighting(int step, long passed)
     {
-        var from = step / 2;
-        var to = (step + 1) / 2 % LightSettingCount;
+        var (from, to) = (step / 2, SettingAfter(step));
         if (BuildingLightingColor.Instance is { } lights)
             DayNightManager.Instance?.UpdateLighting(lights.SettingAt(from), lights.SettingAt(to), s_lighttingTime[step], passed);
         Log.Info($"{IsDay} 昼夜交替变色 index:{step} light_index:{from + 1}  next_light_index:{to + 1}");

@@ -32,6 +32,9 @@ public sealed class DayNightManager : MonoSingleton<DayNightManager>
         Apply(from);
     }
 
+    /// <summary>Blends from the light that is shown now.</summary>
+    public void BlendTo(LightSetting to, float seconds) => UpdateLighting(m_reached, to, seconds, 0);
+
     /// <summary>A flash towards these colours. Its intensity is only recorded: all flashes are equally bright.</summary>
     public void UpdateThunderLighting(Color ambient, Color direction, float intensity, float fade_in_time, float fade_out_time)
     {

@@ -279,6 +279,7 @@ public sealed class GlobalViewLevelMediator : GameMediator
 
     private void OnLodMenuChange(LodMenuToggle toggle, bool isOn)
     {
+        Afterglow.LeaveWorld(World.m_Camera);
         if (toggle == LodMenuToggle.Alliance)
         {
             isShowTerritory = isOn;

@@ -34,7 +34,7 @@ public partial class UI_Item_Map_SubView
     protected override void BindEvent()
     {
         m_map_minimapViewPort_MiniMapImage.SetUvs(s_minimapUVs);
-        m_et_minimap_UIEventTrtessiver.onPointerDown = touch => GoTo(touch, isHeld: true);
+        m_et_minimap_UIEventTrtessiver.onPointerDown = Leave;
         m_et_minimap_UIEventTrtessiver.onDrag = touch => GoTo(touch, isHeld: true);
         m_et_minimap_UIEventTrtessiver.onPointerUp = touch => GoTo(touch, isHeld: false);
         Follow([CmdConstant.ChangeRolePos, CmdConstant.OnCityLoadFinished, CmdConstant.ChangeRolePosGuide], RefreshMinimapMyCityPos);
@@ -48,6 +48,12 @@ public partial class UI_Item_Map_SubView
         SubViewManager.Instance.AddListener(notifications, gameObject, _ => refresh());
         if (FindProxy<PlayerProxy>() != null)
             refresh();
+    }
+
+    private void Leave(PointerEvent touch)
+    {
+        Afterglow.LeaveWorld(World.GetCamera());
+        GoTo(touch, isHeld: true);
     }
 
     private void GoTo(PointerEvent touch, bool isHeld)

@@ -35,6 +35,7 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
     /// <summary>Until it ends, taps choose nothing on the map.</summary>
     public void Begin()
     {
+        FadeMarks();
         World.SetCanClick(false);
         CoreUtils.inputManager.AddTouch2DEvent(OnTouchBegan, OnTouchMoved, OnTouchEnded);
     }
@@ -42,6 +43,7 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
     /// <summary>Also in the middle of a touch.</summary>
     public void End()
     {
+        FadeMarks();
         CoreUtils.inputManager?.RemoveTouch2DEvent(OnTouchBegan, OnTouchMoved, OnTouchEnded);
         WorldMainCamera.Instance?.SetCanDrag(true);
         WorldMainCamera.Instance?.SetCanClick(true);
@@ -53,6 +55,13 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
         var point = new Vector2(seen.X, seen.Y);
         if (Vector2.Clamp(point, s_screenMargin, Vector2.One - s_screenMargin) is var inside && inside != point)
             Moved?.Invoke(GroundAt(inside * World.GetCamera().PixelSize));
+    }
+
+    /// <summary>The land is painted over while something is being placed.</summary>
+    private static void FadeMarks()
+    {
+        if (WorldMainCamera.Instance is { } world)
+            Afterglow.LeaveWorld(world.m_Camera);
     }
 
     private static Vector3 GroundAt(Vector2 pixel) => World.GetTouchTerrainPos(World.GetCamera(), pixel.X, pixel.Y);

@@ -22,6 +22,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private GarrisonRows m_rows = null!;
     private bool m_showsAll;
     private int m_gatherers;
+    private bool m_hasReturned;
 
     private UI_Model_Reinforce_SubView Panel => view.m_UI_Model_Reinforce;
 
@@ -31,12 +32,12 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
 
     private bool IsOpenCentre => m_mapData.Family == MapFamily.AllianceMine && !IsUnderConstruction;
 
-    public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
+    public override void WinClose() => ReturnToGuildMain();
 
     public override void CloseAniStart()
     {
         base.CloseAniStart();
-        Proxy<AllianceProxy>().ReturnToGuildMain();
+        ReturnToGuildMain();
     }
 
     protected override void Listen()
@@ -92,6 +93,14 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         Panel.m_btn_cancel_GameButton.SetVisible(IsBuilding && StrongholdRemoval.IsAllowed);
         Panel.m_btn_cancel_GameButton.OnClick(() => StrongholdRemoval.Ask(m_mapData.objectId));
         Panel.m_btn_info_GameButton.OnClick(OnInfoClick);
+    }
+
+    /// <summary>When the closing clip begins; at its end another window may stand in for the alliance's.</summary>
+    private void ReturnToGuildMain()
+    {
+        if (!m_hasReturned)
+            Proxy<AllianceProxy>().ReturnToGuildMain();
+        m_hasReturned = true;
     }
 
     private void OnCloseClick()

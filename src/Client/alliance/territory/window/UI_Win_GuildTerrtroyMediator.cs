@@ -121,7 +121,7 @@ public sealed class UI_Win_GuildTerrtroyMediator(SceneObject go) : WindowMediato
             head.isSelected = !head.isSelected;
             ShowRows();
             if (head.isSelected)
-                view.m_sv_list_ListView.JumpTo(m_buildTypesList.IndexOf(head));
+                view.m_sv_list_ListView.ScrollIntoView(m_buildTypesList.IndexOf(head) + 1);
         });
     }
 

@@ -38,7 +38,7 @@ internal sealed class OrderLines(CommandSource source)
 
     public void RemoveDrawLine()
     {
-        m_drawLine?.Destroy();
+        Remove(m_drawLine);
         (m_drawLine, m_drawnTo) = (null, null);
     }
 
@@ -51,7 +51,7 @@ internal sealed class OrderLines(CommandSource source)
     public void RemoveGroupLines()
     {
         foreach (var line in m_groupLines.Values)
-            line.Destroy();
+            Remove(line);
 
         m_groupLines.Clear();
     }
@@ -62,6 +62,13 @@ internal sealed class OrderLines(CommandSource source)
         line.LoadTroopLine(false, Asset, Proxy<TroopProxy>().IsArmyPopUITargetMarch);
         line.ChangeLineColor(RS.white);
         return line;
+    }
+
+    /// <summary>Stays until the line has come that may take its place.</summary>
+    private static void Remove(TroopLineInfo? line)
+    {
+        if (line != null)
+            Timer.Start(0, line.Destroy);
     }
 
     private static void Lay(TroopLineInfo line, long fromId, Vector2 end, long targetId)

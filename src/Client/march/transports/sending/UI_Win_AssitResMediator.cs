@@ -16,16 +16,17 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     private CaravanLoad m_load = null!;
     private UI_Item_AssitResItem_SubView[] m_items = [];
     private bool m_isSent;
+    private bool m_hasReturned;
 
     public override void WinFocus() => m_isSent = false;
 
     /// <summary>The alliance's window comes back if it has opened this one.</summary>
-    public override void WinClose() => Proxy<AllianceProxy>().ReturnToGuildMain();
+    public override void WinClose() => ReturnToGuildMain();
 
     public override void CloseAniStart()
     {
         base.CloseAniStart();
-        Proxy<AllianceProxy>().ReturnToGuildMain();
+        ReturnToGuildMain();
     }
 
     protected override void InitData()
@@ -79,6 +80,14 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         var way = Vector2.Distance(
             PosHelper.ServerPosToClientV2(ally.CastlePos ?? new vector2d()), Proxy<CityBuildingProxy>().RolePos);
         return speed > 0 ? (int)(way / speed) : 0;
+    }
+
+    /// <summary>When the closing clip begins; at its end another window may stand in for the alliance's.</summary>
+    private void ReturnToGuildMain()
+    {
+        if (!m_hasReturned)
+            Proxy<AllianceProxy>().ReturnToGuildMain();
+        m_hasReturned = true;
     }
 
     private void ShowResources()

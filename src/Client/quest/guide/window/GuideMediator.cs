@@ -29,19 +29,18 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     private bool LeadsBack => m_guideDefine?.uiId == UI.s_captainSummon.uiId
         || m_targetParam?.AreaTarget.OrNull()?.Name is "btn_back" or "btn_close" or "btn_city";
 
-    public override void Update()
-    {
-        if (m_guideDefine == null || m_targetParam!.AreaTarget.IsMissing())
-            return;
-
-        Place();
-        if (!m_isAllowClick && Time.RealNow - m_waitTime > GateSeconds)
-            AllowTaps(true);
-    }
-
-    /// <summary>Escape is the back key here too: it follows the steps that lead back.</summary>
+    /// <summary>
+    /// Follows the target once its clips have moved it. Escape is the back key here too: it follows the steps that lead back.
+    /// </summary>
     public override void LateUpdate()
     {
+        if (m_guideDefine != null && m_targetParam!.AreaTarget.Exists())
+        {
+            Place();
+            if (!m_isAllowClick && Time.RealNow - m_waitTime > GateSeconds)
+                AllowTaps(true);
+        }
+
         if (Input.KeyPressed(Key.Escape) && m_isAllowClick && LeadsBack && !UI.s_reConnecting.IsOpen)
             view.m_img_target_GameButton.Click();
     }
@@ -181,6 +180,9 @@ public sealed class GuideMediator(SceneObject go) : WindowMediator<GuideView>(go
     {
         view.m_img_target_PolygonImage.RaycastTarget = false;
         view.m_img_target_GameButton.OnClick(null);
+
+        // A window that the tap closes may leave its picture, in which the hand would stay behind.
+        m_frame.Hide();
         button.TriggerClick();
         button.Click();
         if (m_claimedTask == null)

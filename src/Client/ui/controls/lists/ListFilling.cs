@@ -6,6 +6,9 @@ namespace Client;
 /// <summary>Fills lists and grids by one typed callback. Each loads its own templates, so a caller need not wait for them.</summary>
 public static class ListFilling
 {
+    /// <summary>Pictures and answers that take longer come into a page that is shown already.</summary>
+    private const double PagePatience = 0.3;
+
     /// <summary>Shows so many rows of the list's template. It stays where the player left it, unless it is told to rewind.</summary>
     public static void Fill<TRow>(this ListView list, int count, Action<TRow, int> fill, bool rewind = false) where TRow : class =>
         list.Fill(count, new ListView.FuncTab { ItemEnter = item => fill(item.go!.ViewAs<TRow>(), item.index) }, rewind);
@@ -42,18 +45,14 @@ public static class ListFilling
     public static void Fill(this ListView list, int count, ListView.FuncTab callbacks, bool rewind = false) =>
         list.Object.GetOrAdd<ListFiller>().Fill(list, count, callbacks, rewind);
 
-    /// <summary>Shows a page of a window as soon as its lists have their rows. What it takes the place of can stay until then.</summary>
-    /// <param name="page">It has been filled, and is active.</param>
+    /// <summary>
+    /// Shows a page of a window as soon as its lists have their rows and its pictures are there. What it takes the place of can stay until then.
+    /// </summary>
+    /// <param name="page">It has been filled, is active, and was not to be seen before.</param>
     /// <param name="shown">Takes away what was there before, unless the player has chosen yet another page.</param>
-    public static void ShowFilled(this SceneObject page, Action shown)
-    {
-        var (picture, isFilled) = (page.GetOrAdd<CanvasGroup>(), !page.GetAllInChildren<ListFiller>().Exists(list => list.IsWaiting));
-        (picture.Alpha, picture.BlocksRaycasts) = (isFilled ? 1 : 0, isFilled);
-        if (isFilled)
-            shown();
-        else
-            Timer.Start(0, () => page.ShowFilled(shown), realTime: true, owner: page);
-    }
+    /// <param name="isAnswered">Whether the server has told what the page has asked for.</param>
+    public static void ShowFilled(this SceneObject page, Action shown, Func<bool>? isAnswered = null) =>
+        page.ShowWhole(shown, isAnswered, Time.UnscaledNow + PagePatience);
 
     /// <summary>For a row that is as long as what it has just been filled with.</summary>
     public static void Fit(this ListView list, ListView.ListItem item)
@@ -97,4 +96,16 @@ public static class ListFilling
     /// </summary>
     public static void Repeat<TCell>(this TCell first, int count, Action<TCell, int> fill) where TCell : UI_SubView =>
         first.gameObject.GetOrAdd<CellCopies>().AtLeast(first, count).Fill(count, fill);
+
+    private static void ShowWhole(this SceneObject page, Action shown, Func<bool>? isAnswered, double patienceEnd)
+    {
+        var isWhole = !page.GetAllInChildren<ListFiller>().Exists(list => list.IsWaiting)
+            && (Time.UnscaledNow >= patienceEnd || (isAnswered?.Invoke() != false && !CoreUtils.assetService.IsLoadingFor(page)));
+        var picture = page.GetOrAdd<CanvasGroup>();
+        (picture.Alpha, picture.BlocksRaycasts) = (isWhole ? 1 : 0, isWhole);
+        if (isWhole)
+            shown();
+        else
+            Timer.Start(0, () => page.ShowWhole(shown, isAnswered, patienceEnd), realTime: true, owner: page);
+    }
 }

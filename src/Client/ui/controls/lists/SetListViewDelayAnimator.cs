@@ -14,6 +14,9 @@ public class SetListViewDelayAnimator : Component
 
     private const float InstantSpeed = 10000;
 
+    /// <summary>Where the animation of new content begins: a list that changes its rows is at no time empty.</summary>
+    private const float Beginning = 0.2f;
+
     private ListView? m_listView;
     private int m_startIndex;
 
@@ -26,7 +29,13 @@ public class SetListViewDelayAnimator : Component
 
         if (!m_listView.isSwitchMenu || (m_startIndex < 1 && !m_listView.isFirstFillContent))
         {
+            // One that is still coming in goes on doing so.
+            if (animator.NormalizedTime is > 0 and < 1)
+                return;
+
             animator.Speed = DefaultAnimSpeed;
+            if (!PlayAnimOnScroll)
+                animator.Advance(1);
             return;
         }
 
@@ -36,6 +45,7 @@ public class SetListViewDelayAnimator : Component
         // An item before the cascade's first would get no speed or a negative one, and never appear.
         var place = Math.Max(0, item.index - m_startIndex);
         animator.Speed = AnimLength > 0 ? AnimLength / (AnimLength + AnimatorDelay * place) : 1;
+        animator.Play(animator.CurrentState?.Name, normalizedTime: Beginning);
     }
 
     public void SetAnimator(bool needResetAnimator)

@@ -23,6 +23,9 @@ public partial class ViewBinder : BehaviourBinder
     /// <summary>The window covers the world, which need not be drawn behind it.</summary>
     public bool IsFullScreen;
 
+    /// <summary>So long a window waits for its first page.</summary>
+    private const float OpeningPatience = 0.3f;
+
     private Action? m_onCloseAnimatorCallback;
     private Timer? m_animationTimer;
 
@@ -80,6 +83,15 @@ public partial class ViewBinder : BehaviourBinder
         onWinCloseCallback?.Invoke();
         PlayCloseAudio(false);
     }
+
+    /// <summary>For a window whose first page comes after it: its opening clip begins when that is there, or at last without it.</summary>
+    public void AwaitPage()
+    {
+        Get<Animator>()?.Speed = 0;
+        Timer.Start(OpeningPatience, OnPageShown, realTime: true, owner: this);
+    }
+
+    public void OnPageShown() => Get<Animator>()?.Speed = 1;
 
     /// <summary>Called by an event of the opening clip.</summary>
     public void OnWinPrewarm() => onPrewarmCallback?.Invoke();

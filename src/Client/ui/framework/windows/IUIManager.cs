@@ -68,6 +68,9 @@ public interface IUIManager : IModule
     /// <summary>Whether a window of this kind is loaded and not hidden.</summary>
     bool IsOnScreen(Func<UIInfo, bool> kind);
 
+    /// <summary>Whether a window of this kind is on its way to the screen.</summary>
+    bool IsAnyLoading(Predicate<UIInfo> kind);
+
     /// <summary>Whether a window is loading that will take the taps on all others.</summary>
     bool IsCoverLoading();
 

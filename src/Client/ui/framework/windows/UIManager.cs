@@ -135,6 +135,8 @@ public sealed class UIManager : Module, IUIManager
 
     public bool IsOnScreen(Func<UIInfo, bool> kind) => m_windows.IsOnScreen(kind);
 
+    public bool IsAnyLoading(Predicate<UIInfo> kind) => m_windows.IsAnyLoading(kind);
+
     public bool IsCoverLoading() => m_windows.IsAnyLoading(WindowMasks.IsMasked);
 
     public bool IsHasPopView() => m_windows.HasPopView;

@@ -15,6 +15,8 @@ internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
     /// <summary>How far it has come up, from 0 to 1.</summary>
     public float Share { get; set => field = Math.Clamp(value, 0, 1); }
 
+    public UILayer Layer => window.info.layer;
+
     public bool HasWindow => window.maskObj == Object;
 
     /// <summary>Its window is there to stay.</summary>
@@ -25,14 +27,15 @@ internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
     /// <summary>Its window is still to be seen.</summary>
     public bool IsShown => HasWindow && window.uiObj is { Active: true };
 
+    /// <summary>Of so much light, it leaves this to what lies behind it.</summary>
+    public float Dim(float light) => float.Lerp(light, Math.Min(light, 1 - Darkness), Share);
+
     /// <summary>Takes what the masks above it have left over of its darkness.</summary>
     /// <param name="light">What they let through.</param>
-    /// <returns>What is left then.</returns>
-    public float Darken(float light)
+    /// <param name="rest">What is left with this one.</param>
+    public void Show(float light, float rest)
     {
-        var rest = Math.Min(light, 1 - (Darkness * Share));
         (mask.Alpha, mask.BlocksRaycasts) = (1 - (rest / light), IsUp);
         Object.SetActive(rest < light || (Darkness == 0 && IsUp));
-        return rest;
     }
 }

@@ -32,8 +32,17 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
         var mask = m_masks.Find(mask => mask.Object == uiInfo.maskObj) ?? new WindowMask(uiInfo, uiInfo.maskObj.Get<CanvasGroup>()!);
         m_masks.Remove(mask);
         m_masks.Add(mask);
-        if (IsDark(uiInfo))
-            mask.Darkness = windows.HasOther(uiInfo, HasPicture) ? StackedDarkness : Darkness;
+        if (!IsDark(uiInfo))
+            return;
+
+        mask.Darkness = windows.HasOther(uiInfo, HasPicture) ? StackedDarkness : Darkness;
+
+        // The mask of a pop-up that makes way lies above the window, and would darken that too.
+        foreach (var other in m_masks)
+        {
+            if (other is { IsUp: false, Darkness: > 0 } && other.Layer > mask.Layer)
+                mask.Share = Math.Max(mask.Share, other.Share);
+        }
     }
 
     /// <summary>
@@ -57,7 +66,9 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
                 mask.Share -= mask.IsShown || light < 1 ? step : 1;
 
             isNextComing |= mask.IsDarkening;
-            light = mask.Darken(light);
+            var rest = LightThrough(i);
+            mask.Show(light, rest);
+            light = rest;
             if (mask is { HasWindow: false, Share: 0 })
                 Remove(mask);
         }
@@ -72,6 +83,15 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
     private static bool IsDark(UIInfo uiInfo) => uiInfo.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose;
 
     private static bool HasPicture(UIInfo uiInfo) => uiInfo.info.layer == UILayer.WindowLayer || IsDark(uiInfo);
+
+    /// <summary>Through this mask and the newer ones. The screen goes gradually from the darkness of one to that of the next.</summary>
+    private float LightThrough(int oldest)
+    {
+        var light = 1f;
+        for (var i = oldest; i < m_masks.Count; i++)
+            light = m_masks[i].Dim(light);
+        return light;
+    }
 
     private void Remove(WindowMask mask)
     {

@@ -28,10 +28,10 @@ public sealed class PostRenderBehaviour : MonoSingleton<PostRenderBehaviour>
     /// <summary>Whether the world may be drawn with as many pixels as the desktop counts, on a picture of that many real ones.</summary>
     internal static bool HasPixelsToSpare(float width) => Screen.DisplayScale > 1 && width > FullHdWidth;
 
-    /// <summary>Draws the world once into a new texture, which the caller destroys.</summary>
+    /// <summary>Draws the world, or the field that stands in its place, once into a new texture, which the caller destroys.</summary>
     public Texture GetPreviousRT()
     {
-        var picture = m_context.camera.TakePicture();
+        var picture = (FindProxy<TDBattleProxy>()?.TdCamera.OrNull() ?? m_context.camera).TakePicture();
         PictureTaken?.Invoke();
         return picture;
     }
