@@ -27,6 +27,8 @@ internal sealed class AssetEntry
 
     public bool IsDone => Asset != null || Error != null;
 
+    public bool IsAtHand => _load.IsAtHand;
+
     public bool IsReady => _load.Work.IsCompleted;
 
     public int Handles { get; set; }

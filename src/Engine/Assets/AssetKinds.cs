@@ -9,7 +9,8 @@ public static class AssetKinds
     {
         RegisterLoad<SceneObject>(Templates.BeginObject);
         RegisterLoad<SceneTemplate>(SceneTemplate.Begin);
-        RegisterLoad<Sprite>(name => new AssetLoad(SpriteSource.Prepare(name), () => SpriteSource.Find(name)));
+        RegisterLoad<Sprite>(name =>
+            new AssetLoad(SpriteSource.Prepare(name), () => SpriteSource.Find(name)) { IsAtHand = SpriteSource.IsDrawn(name) });
         RegisterLoad<Texture>(BeginTexture);
         Register<DataAsset>(Templates.ReadData);
         Register<TextAsset>(TextAsset.Load);

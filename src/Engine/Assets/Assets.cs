@@ -35,13 +35,16 @@ public static class Assets
     }
 
     /// <summary>
-    /// Asks for an asset. The completion comes once, with a result or an error: inside the call if the asset is loaded and nobody else
-    /// waits for it, else in the asset step of a later frame. A failure is forgotten, so the next request tries again.
+    /// Asks for an asset. The completion comes once, with a result or an error: inside the call if the asset is loaded, or a sprite on a
+    /// page that has been drawn, and nobody else waits for it; else in the asset step of a later frame. A failure is forgotten, so the next
+    /// request tries again.
     /// </summary>
     public static AssetHandle<T> Load<T>(string name, Action<AssetHandle<T>>? completed = null) where T : class
     {
         var entry = Enter(typeof(T), name);
         var handle = new AssetHandle<T>(entry);
+        if (entry is { IsAtHand: true, Waiting: null })
+            entry.Finish();
         if (entry is { IsDone: true, Waiting: null })
         {
             Answer();

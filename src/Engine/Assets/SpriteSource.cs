@@ -11,6 +11,9 @@ internal static class SpriteSource
     /// <summary>Has the page of a sprite decoded on a worker.</summary>
     public static Task Prepare(string name) => InAtlas(name) is var (atlas, sprite) ? atlas.Prepare(sprite) : Task.CompletedTask;
 
+    /// <summary>The page of the sprite is in use already.</summary>
+    public static bool IsDrawn(string name) => InAtlas(name) is var (atlas, sprite) && atlas.IsDrawn(sprite);
+
     public static Sprite Find(string name)
     {
         if (InAtlas(name) is var (atlas, sprite))

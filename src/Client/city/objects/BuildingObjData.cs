@@ -11,6 +11,7 @@ public sealed class BuildingObjData(CityBuildingInfo building)
 
     private const int WallAnchors = 15;
     private const string Flame = "Fire";
+    private const double EmberSeconds = 2;
 
     /// <summary>The template of the model that it has.</summary>
     public string modelObjId = "";
@@ -134,12 +135,20 @@ public sealed class BuildingObjData(CityBuildingInfo building)
     public void DestroyFireObj()
     {
         fireState = fireObjState = FireState.NONE;
-        Flames().ForEach(CoreUtils.assetService.Destroy);
+        Flames().ForEach(BurnOut);
     }
 
     public bool IsWorkerEnough(int total) => workerNum + endWorkNum >= FireNum * total;
 
     public void ClearCurrentWorker() => workerNum = 0;
+
+    /// <summary>What burns and smokes already rises to its end.</summary>
+    private static void BurnOut(SceneObject flame)
+    {
+        flame.Name = "Embers";
+        flame.GetAllInChildren<ParticleEmitter>().ForEach(emitter => emitter.Stop());
+        Timer.Start(EmberSeconds, () => CoreUtils.assetService.Destroy(flame), owner: flame);
+    }
 
     private List<SceneObject> Flames() => [.. t_effects.Select(anchor => anchor.OrNull()?.Find(Flame)).OfType<SceneObject>()];
 

@@ -42,6 +42,9 @@ public sealed class SpriteAtlas : IDisposable
     /// <summary>Has a worker decode the page of a sprite, so that its first drawing need not.</summary>
     public Task Prepare(string name) => _entries.TryGetValue(name, out var found) ? found.Page.Value.ReadAhead() : Task.CompletedTask;
 
+    /// <summary>The page of the sprite has been drawn.</summary>
+    internal bool IsDrawn(string name) => _entries.TryGetValue(name, out var found) && found.Page.Value.Copy != null;
+
     /// <summary>The sprite of that name, the same object each time, or null.</summary>
     public Sprite? Find(string name)
     {
