@@ -54,6 +54,19 @@ public class OverviewTests : MarchTest
         StepUntil(() => !UI.s_WinArmyShow.IsOpen);
     }
 
+    [Fact]
+    public void A_player_who_goes_back_while_the_notes_still_load_sees_his_marches()
+    {
+        Open(null);
+        Step(30);
+
+        Window.m_btn_blet_GameButton.Click();
+        Window.m_UI_Model_Window_Type2.m_btn_back_GameButton.Click();
+        Step(30);
+
+        Assert.Equal((true, false), (Window.m_pl_list_Animator.Object.Active, Window.m_pl_notes_Animator.Object.Active));
+    }
+
     private static void AddOwn(EntityType type, params SyncData[] parts) =>
         Receive(new MsgGS2CLAddPlayerEntityNotice { SyncData = { Entity(Own, type, 0, At(90, 90), [Owner(Player.Rid), .. parts]) } });
 

@@ -49,7 +49,9 @@ public static class ListFilling
     /// Shows a page of a window as soon as its lists have their rows and its pictures are there. What it takes the place of can stay until then.
     /// </summary>
     /// <param name="page">It has been filled, and is active. One that is in view already stays so.</param>
-    /// <param name="shown">Takes away what was there before, unless the player has chosen yet another page.</param>
+    /// <param name="shown">
+    /// Takes away what was there before, unless the player has chosen yet another page. It does not run if this one has been hidden meanwhile.
+    /// </param>
     /// <param name="isAnswered">Whether the server has told what the page has asked for.</param>
     public static void ShowFilled(this SceneObject page, Action shown, Func<bool>? isAnswered = null) =>
         page.ShowWhole(shown, isAnswered, Time.UnscaledNow + PagePatience);
@@ -103,10 +105,10 @@ public static class ListFilling
         var isWhole = state.IsSeen || (!page.GetAllInChildren<ListFiller>().Exists(list => list.IsWaiting)
             && (Time.UnscaledNow >= patienceEnd || (isAnswered?.Invoke() != false && !CoreUtils.assetService.IsLoadingFor(page))));
         (picture.Alpha, picture.BlocksRaycasts) = (isWhole ? 1 : 0, isWhole);
-        state.IsSeen = isWhole;
-        if (isWhole)
-            shown();
-        else
+        state.IsSeen = isWhole && page.Active;
+        if (!isWhole)
             Timer.Start(0, () => page.ShowWhole(shown, isAnswered, patienceEnd), realTime: true, owner: page);
+        else if (page.Active)
+            shown();
     }
 }
