@@ -28,6 +28,17 @@ public class StackTests : WindowTest
     }
 
     [Fact]
+    public void A_dark_mask_takes_taps_before_it_can_be_seen()
+    {
+        var window = Window("A", mask: kTouchClose);
+        Manager.ShowUI(window);
+        StepUntil(() => window.IsActive);
+
+        Assert.Equal(0, window.maskObj!.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(window.maskObj, UIRaycast.Top(new Vector2(10)).Object);
+    }
+
+    [Fact]
     public void A_double_tap_opens_a_window_and_does_not_close_it_again()
     {
         var (window, beside) = (Window("A", mask: kTouchClose), new Vector2(10));

@@ -41,6 +41,6 @@ internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
     public void Show(float light, float rest)
     {
         (mask.Alpha, mask.BlocksRaycasts) = (1 - (rest / light), IsUp);
-        Object.SetActive(rest < light || (Darkness == 0 && IsUp));
+        Object.SetActive(rest < light || (IsUp && (Darkness == 0 || IsNew)));
     }
 }
