@@ -57,7 +57,8 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         foreach (var window in windows.Stack.FindAll(filter))
         {
             Close(window);
-            Close(window, isForced: true);
+            if (window.IsClosing)
+                Close(window, isForced: true);
         }
     }
 
