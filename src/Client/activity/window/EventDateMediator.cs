@@ -97,15 +97,10 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
 
     private void RefreshContent()
     {
-        if (Selected is not { Define: { } row })
-        {
+        if (Selected.Define == null)
             m_calendar.RefershCalendarContent(HideOther);
-            return;
-        }
-
-        // The panel waits for it, and then it changes with the panel.
-        CoreUtils.assetService.LoadAssetAsync<Sprite>(row.background, null, view.gameObject);
-        m_pane.Show(Selected, HideOther);
+        else
+            m_pane.Show(Selected, HideOther);
     }
 
     /// <summary>What the player sees stays until what he has chosen is there.</summary>

@@ -48,6 +48,9 @@ public sealed class EventPane(RectTransform area)
 
             m_contentNode = content;
             content.SetParent(area.Object, false);
+
+            // The panel waits for the window's background, which then changes with it.
+            CoreUtils.assetService.LoadAssetAsync<Sprite>(entry.Define!.background, null, content);
             var panel = m_contentSubView = bind(content);
             panel.Init(m_shown!);
             content.ShowFilled(() =>
