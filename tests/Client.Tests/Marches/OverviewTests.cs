@@ -54,6 +54,18 @@ public class OverviewTests : MarchTest
         StepUntil(() => !UI.s_WinArmyShow.IsOpen);
     }
 
+    [Fact]
+    public void Who_leaves_the_notes_while_they_load_is_back_at_the_list()
+    {
+        Open(null);
+        Clock.Run(1);
+        Window.m_btn_blet_GameButton.Clicked.Invoke();
+        Window.m_UI_Model_Window_Type2.m_btn_back_GameButton.Clicked.Invoke();
+        Clock.Run(1);
+
+        Assert.Equal((true, false), (Window.m_pl_list_Animator.Object.Active, Window.m_pl_notes_Animator.Object.Active));
+    }
+
     private static void AddOwn(EntityType type, params SyncData[] parts) =>
         Receive(new MsgGS2CLAddPlayerEntityNotice { SyncData = { Entity(Own, type, 0, At(90, 90), [Owner(Player.Rid), .. parts]) } });
 
