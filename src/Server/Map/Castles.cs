@@ -53,8 +53,8 @@ internal static class Castles
     }
 
     /// <summary>
-    /// Opens the fog at the new place. Its guests stay behind and go home, like those who are on their way to it, and besiegers who are not
-    /// to camp there; its own marches head for the new place.
+    /// Opens the fog at the new place. Its guests stay behind and go home, like those who besiege it or are on their way to it
+    /// (<see cref="Marches.TurnBack"/>); its own marches head for the new place.
     /// </summary>
     public static MapPoint Move(Turn turn, Player player, MapPoint place)
     {

@@ -93,11 +93,10 @@ internal static class Marches
                 ? KMarchCommandTargetStation : KMarchCommandTargetMoveBack, beatenId);
     }
 
-    /// <summary>Sends it home; one that is routed stays so, and an attacker who has got to his target camps if he is to stay.</summary>
+    /// <summary>Sends it home; one that is routed stays so, and an attacker who has been somewhere camps if he is to stay.</summary>
     public static void TurnBack(Turn turn, March march)
     {
-        var (errand, path) = (march.Entity(turn).Errand, march.Entity(turn).Path);
-        if (errand == KMarchCommandTargetBattle && path == null)
+        if (march.Entity(turn).Errand is var errand && errand == KMarchCommandTargetBattle && march.HasArrived)
             Finish(turn, march);
         else
             Order(turn, march, errand == KMarchCommandTargetForceMoveBack ? errand : KMarchCommandTargetMoveBack);

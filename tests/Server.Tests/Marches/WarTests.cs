@@ -207,6 +207,31 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
+    public void Who_is_to_stay_after_his_fight_camps_when_a_faster_enemy_gets_away_into_a_city()
+    {
+        const int Cavalry = 10201, Siege = 10401;
+        Gm(_ally, $"troops {Cavalry} 3000");
+        Gm(_enemy, $"troops {Siege} 3000");
+        var way = City.AngleTo(Find(PlayerOf(_allyId).CastleEntityId)!.Place);
+        var prey = Out(_ally, Cavalry, Order(KMarchCommandTargetPosition, place: City.Moved(25_000, way)));
+        SkipUntil(() => Find(prey)!.Path == null);
+        var hunter = Out(_enemy, Siege, Order(KMarchCommandTargetBattle, prey, stays: true));
+        SkipUntil(() => Find(hunter)!.BattleId != 0);
+
+        _ally.Ask<MsgGS2CLMarchCommandReply>(new MsgCL2GSMarchCommandRequest
+            { MarchIndex = 1, Command = Order(KMarchCommandTargetJoinReenforce, PlayerOf(LordId).CastleEntityId) });
+        SkipUntil(() => Find(hunter)!.Errand != KMarchCommandTargetBattle);
+        Assert.Equal(KMarchCommandTargetStation, Find(hunter)!.Errand);
+
+        static long Out(Caller lord, int troop, MarchCommand command)
+        {
+            var request = NewMarch(command, 3000);
+            request.Army.CurrentTroops[0].TroopId = (uint)troop;
+            return (long)lord.Ask<MsgGS2CLCreateMarchReply>(request).March.EntityId;
+        }
+    }
+
+    [Fact]
     public void An_ally_defends_the_city_and_leaves_in_the_middle_of_the_fight_with_nobody_lost_count_of()
     {
         var city = PlayerOf(LordId).CastleEntityId;

@@ -16,7 +16,7 @@ public sealed class LevelDetailAutoScale : LevelDetailBase
     private float m_alpha, m_shownAt, m_shownScale;
     private bool m_isWanted;
 
-    /// <summary>By the curve; one that is not shown keeps its last.</summary>
+    /// <summary>By the curve; one that is not shown keeps its last size on the screen.</summary>
     public float WantedScale => (IsExplore ? m_scale_explore_curve : m_scale_curve).Evaluate(LodDistance);
 
     public override void UpdateLod()

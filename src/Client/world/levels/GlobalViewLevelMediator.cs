@@ -279,7 +279,8 @@ public sealed class GlobalViewLevelMediator : GameMediator
 
     private void OnLodMenuChange(LodMenuToggle toggle, bool isOn)
     {
-        Afterglow.LeaveWorld(World.m_Camera);
+        if (m_viewLevel > Tactical)
+            Afterglow.LeaveWorld(World.m_Camera);
         if (toggle == LodMenuToggle.Alliance)
         {
             isShowTerritory = isOn;

@@ -98,6 +98,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     protected override void BindUIData()
     {
         Map.SetWorldMapState(WorldEditState.GuildBuildCreate);
+        Notify(CmdConstant.HideMainCityUI, (int)EnumMainModule.All);
         if (Proxy<AllianceProxy>().Store.GetStoreResInfos().Count == 0)
             Proxy<AllianceProxy>().SendQueryStoreRequest();
         UpdateRess();

@@ -9,7 +9,6 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
     private const int CoordinatesText = 300032, BuiltText = 732094, DurabilityText = 732072, GatheringText = 732088, RemainingText = 732041;
     private const int OtherCentreText = 732091, CentreNeedsText = 732090, FortressNeedsText = 732001, FortressNeedsFlagsText = 732005;
     private const int CentreTip = 4012, FortressTip = 4013, ResourceCentreTip = 4015, FlagTip = 4011;
-    private const int AllModules = (int)EnumMainModule.All;
     private const float ZoomTime = 300;
 
     private readonly WindowModel m_picture = new();
@@ -197,7 +196,6 @@ public partial class UI_Item_GuildTerrtroyBuildingSingle_SubView
     {
         CoreUtils.uiManager.CloseGroupUI(UI.ALLIANCE_GRPOP);
         UI.s_AllianceCreateBuildRes.Show(m_type);
-        Notify(CmdConstant.HideMainCityUI, AllModules);
         WorldMainCamera.Instance?.SetCameraDxf(WorldMainCamera.Instance.getCameraDxf("dispatch"), ZoomTime);
     }
 }
