@@ -11,6 +11,10 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private const int QuestionText = 101210, QuestionTitle = 300075, BoughtOneText = 300073, BoughtText = 733104, RestockedText = 733109;
     private const int MeritTip = 4020, FundsTip = 4021;
 
+    /// <summary>After that a spinner shows that the stock is still to come.</summary>
+    private const double PatienceSeconds = 0.3;
+
+    private Timer? m_patience;
     private bool m_isRestocking;
     private int m_curSelectedItemId;
 
@@ -42,6 +46,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         On<MsgGS2CLGuildShopItemListNotice>(notice => OnStock(notice.ItemList));
         On<MsgGS2CLGuildShopBuyItemListReply>(reply =>
         {
+            EndWait();
             if (reply.ErrorCode != 0)
                 return;
 
@@ -53,7 +58,12 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     protected override void InitData() => Alliance.SendQueryStoreRequest();
 
-    protected override void BindUIData() => ShowPage(isRestocking: false);
+    protected override void BindUIData()
+    {
+        ShowPage(isRestocking: false);
+        if (!Alliance.Store.IsStockKnown)
+            m_patience = After(PatienceSeconds, () => view.m_img_wait_PolygonImage.SetVisible(true));
+    }
 
     protected override void BindUIEvent()
     {
@@ -75,8 +85,15 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     private static long StockOf(int itemId) => Alliance.Store.GetStoreItemCountByItemType(itemId);
 
+    private void EndWait()
+    {
+        m_patience?.Cancel();
+        view.m_img_wait_PolygonImage.SetVisible(false);
+    }
+
     private void OnStock(GuildShopItemAllInfo? stock)
     {
+        EndWait();
         Alliance.Store.SetStoreItems(stock);
         RefreshAllView(rewind: false);
     }
