@@ -5,6 +5,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 {
     private readonly TroopMainCreate m_entries = new();
     private MarchNotes m_notes = null!;
+    private Animator? m_page;
 
     /// <summary>The march or caravan whose detail is shown; 0 on the other pages.</summary>
     private long m_detailId;
@@ -66,11 +67,12 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     private void ShowPage(Animator shown)
     {
+        m_page = shown;
         shown.SetVisible(true);
         shown.Object.ShowFilled(() =>
         {
             foreach (var page in (ReadOnlySpan<Animator>)[view.m_pl_list_Animator, view.m_pl_notes_Animator, view.m_pl_show_Animator])
-                page.SetVisible(page == shown);
+                page.SetVisible(page == m_page);
         });
         view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(shown != view.m_pl_list_Animator);
         m_detailId = 0;
