@@ -39,13 +39,11 @@ internal sealed class MarchNotes
     private void FillPage(UI_Item_Introduce_SubView page, int index)
     {
         page.Show(Data.Config.marchnote1[index], Data.Config.marchnote2[index], null);
-        CoreUtils.assetService.Instantiate(Data.Config.marchnote3[index], picture =>
+        CoreUtils.assetService.LoadAssetAsync<SceneObject>(Data.Config.marchnote3[index], record =>
         {
-            if (m_list.Exists() && m_list.GetItemByIndex(index)?.go == page.gameObject)
-                page.UpdateTimeline(picture);
-            else
-                CoreUtils.assetService.Destroy(picture);
-        });
+            if (m_list.Exists() && m_list.GetItemByIndex(index)?.go == page.gameObject && record.asset() is SceneObject picture)
+                page.UpdateTimeline(picture.Copy(page.m_pl_position.Object));
+        }, page.gameObject);
     }
 
     private void EndSwipe()

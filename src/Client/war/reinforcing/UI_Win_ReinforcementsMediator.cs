@@ -140,8 +140,9 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
             return;
 
         var past = reply.Histories.OrderByDescending(entry => entry.ArrivedTime).ToList();
-        ShowHistrtoy(true);
+        view.m_pl_histroy.SetVisible(true);
         view.m_lbl_none_LanguageText.SetVisible(past.Count == 0);
         view.m_sv_list_histroy_ListView.Fill<UI_Item_ReinforcementsHistroyView, ReenforceArmySimData>(past, ShowPast, rewind: true);
+        view.m_pl_histroy.Object.ShowFilled(() => ShowHistrtoy(true));
     }
 }
