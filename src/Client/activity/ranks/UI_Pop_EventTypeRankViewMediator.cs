@@ -130,14 +130,14 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     private void EndWait()
     {
         m_isRefused = true;
-        view.m_img_wait_PolygonImage.SetVisible(false);
+        view.m_pl_wait.SetVisible(false);
     }
 
     /// <summary>Shows what has come.</summary>
     private void Show()
     {
         m_isPatient = false;
-        view.m_img_wait_PolygonImage.SetVisible(!IsComplete && !m_isRefused);
+        view.m_pl_wait.SetVisible(!IsComplete && !m_isRefused);
         var page = ListsStages ? view.m_pl_stage_sv : view.m_pl_total_sv;
         page.SetVisible(true);
         if (ListsStages)

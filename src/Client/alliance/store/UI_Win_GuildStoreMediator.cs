@@ -11,10 +11,6 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private const int QuestionText = 101210, QuestionTitle = 300075, BoughtOneText = 300073, BoughtText = 733104, RestockedText = 733109;
     private const int MeritTip = 4020, FundsTip = 4021;
 
-    /// <summary>After that a spinner shows that the stock is still to come.</summary>
-    private const double PatienceSeconds = 0.3;
-
-    private Timer? m_patience;
     private bool m_isRestocking;
     private int m_curSelectedItemId;
 
@@ -46,7 +42,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         On<MsgGS2CLGuildShopItemListNotice>(notice => OnStock(notice.ItemList));
         On<MsgGS2CLGuildShopBuyItemListReply>(reply =>
         {
-            EndWait();
+            view.m_pl_wait.SetVisible(false);
             if (reply.ErrorCode != 0)
                 return;
 
@@ -60,9 +56,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIData()
     {
+        view.m_pl_wait.SetVisible(!Alliance.Store.IsStockKnown);
         ShowPage(isRestocking: false);
-        if (!Alliance.Store.IsStockKnown)
-            m_patience = After(PatienceSeconds, () => view.m_img_wait_PolygonImage.SetVisible(true));
     }
 
     protected override void BindUIEvent()
@@ -85,15 +80,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     private static long StockOf(int itemId) => Alliance.Store.GetStoreItemCountByItemType(itemId);
 
-    private void EndWait()
-    {
-        m_patience?.Cancel();
-        view.m_img_wait_PolygonImage.SetVisible(false);
-    }
-
     private void OnStock(GuildShopItemAllInfo? stock)
     {
-        EndWait();
         Alliance.Store.SetStoreItems(stock);
         RefreshAllView(rewind: false);
     }
