@@ -17,7 +17,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     private EventRankPopViewData m_data = null!;
     private ActivityDefine m_event = null!;
     private int m_ckType;
-    private bool m_isPatient;
+    private bool m_isPatient, m_isRefused;
 
     private static ActivityProxy Events => Proxy<ActivityProxy>();
 
@@ -100,7 +100,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
             });
         }
 
-        m_isPatient = true;
+        (m_isPatient, m_isRefused) = (true, false);
         After(PatienceSeconds, () =>
         {
             if (m_isPatient)
@@ -117,6 +117,8 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
 
     private void OnBoard(MsgGS2CLRankQueryRankBoardReply reply)
     {
+        if (reply.ErrorCode != 0)
+            EndWait();
         if (reply.Type != RankBoardType.KRankBoardTypeActivity || reply.ErrorCode != 0)
             return;
 
@@ -125,10 +127,17 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
             ShowWhenComplete();
     }
 
+    private void EndWait()
+    {
+        m_isRefused = true;
+        view.m_pl_wait.SetVisible(false);
+    }
+
     /// <summary>Shows what has come.</summary>
     private void Show()
     {
         m_isPatient = false;
+        view.m_pl_wait.SetVisible(!IsComplete && !m_isRefused);
         var page = ListsStages ? view.m_pl_stage_sv : view.m_pl_total_sv;
         page.SetVisible(true);
         if (ListsStages)
@@ -192,7 +201,10 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     private void OnStages(MsgCL2GSRankQueryBatchRankBoardReply reply)
     {
         if (reply.ErrorCode != 0)
+        {
+            EndWait();
             return;
+        }
 
         m_stageRankDataList = [];
         foreach (var board in reply.Infos.Where(board => board.Infos.Count > 0).OrderByDescending(board => board.RankBoardId))

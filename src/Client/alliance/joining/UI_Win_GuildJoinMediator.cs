@@ -59,6 +59,7 @@ public sealed class UI_Win_GuildJoinMediator(SceneObject go) : WindowMediator<UI
 
     private void OnList(int errorCode, IEnumerable<GuildBriefData> guilds)
     {
+        view.m_pl_wait.SetVisible(false);
         if (errorCode == 0)
             Show([.. guilds]);
     }

@@ -16,8 +16,11 @@ public sealed class UI_Win_GuildMemberMediator(SceneObject go) : WindowMediator<
 
     public override void WinClose() => m_menu.Close();
 
-    protected override void Listen() =>
+    protected override void Listen()
+    {
         On(CmdConstant.QueryOtherAllianceDetailInfo, OnMembers);
+        On<MsgGS2CLGuildQueryReply>(_ => view.m_pl_wait.SetVisible(false));
+    }
 
     protected override void InitData()
     {

@@ -42,6 +42,7 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         On<MsgGS2CLGuildShopItemListNotice>(notice => OnStock(notice.ItemList));
         On<MsgGS2CLGuildShopBuyItemListReply>(reply =>
         {
+            view.m_pl_wait.SetVisible(false);
             if (reply.ErrorCode != 0)
                 return;
 
@@ -53,7 +54,11 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     protected override void InitData() => Alliance.SendQueryStoreRequest();
 
-    protected override void BindUIData() => ShowPage(isRestocking: false);
+    protected override void BindUIData()
+    {
+        view.m_pl_wait.SetVisible(!Alliance.Store.IsStockKnown);
+        ShowPage(isRestocking: false);
+    }
 
     protected override void BindUIEvent()
     {

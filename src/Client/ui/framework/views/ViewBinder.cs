@@ -37,6 +37,9 @@ public partial class ViewBinder : BehaviourBinder
     /// <summary>Its opening clip is still playing, and what lies behind it shows through.</summary>
     public bool IsOpening => Get<Animator>()?.CurrentState is { Name: "Open" };
 
+    /// <summary>Its opening clip is held until its first page is there.</summary>
+    public bool IsAwaitingPage => IsOpening && Get<Animator>()!.Speed == 0;
+
     public bool HasSortingOrder { get; private set; }
 
     public int SortingOrder { get; private set; }

@@ -21,8 +21,8 @@ internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
 
     public bool HasWindow => window.maskObj == Object;
 
-    /// <summary>It begins to come up in the frame after, as its window's clip does.</summary>
-    public bool IsNew => m_firstFrame == Time.Frame;
+    /// <summary>It begins to come up in the frame after, or later, as its window's clip does.</summary>
+    public bool IsNew => m_firstFrame == Time.Frame || window.gameView is { IsAwaitingPage: true };
 
     /// <summary>Its window is there to stay.</summary>
     public bool IsUp => HasWindow && window is { IsActive: true, IsClosing: false };
