@@ -181,8 +181,6 @@ public sealed class MainModules
     /// <summary>Hides the modules of the mask and shows all others, whatever the zoom.</summary>
     public void OnHideOutSideControlModules(EnumMainModule mask)
     {
-        // A window that only fades no longer rules the screen.
-        Update();
         if (State != MainMenuState.OnNormal)
         {
             Log.Info("主界面UI状态正在被其他窗口占用");
