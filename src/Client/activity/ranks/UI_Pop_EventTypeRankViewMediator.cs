@@ -14,6 +14,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
 
     private readonly Dictionary<uint, MsgGS2CLRankQueryRankBoardReply> m_boards = [];
     private List<RankItemData>? m_stageRankDataList;
+    private WindowPages m_pages = null!;
     private EventRankPopViewData m_data = null!;
     private ActivityDefine m_event = null!;
     private int m_ckType;
@@ -41,6 +42,7 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
     protected override void InitData()
     {
         view.vb.AwaitPage();
+        m_pages = new(view.m_pl_stage_sv.Object, view.m_pl_total_sv.Object);
         view.m_pl_playermes.SetVisible(false);
         m_data = OpenData<EventRankPopViewData>();
 
@@ -144,15 +146,13 @@ public sealed class UI_Pop_EventTypeRankViewMediator(SceneObject go) : WindowMed
             ListStages(m_stageRankDataList ?? []);
         else
             ListBoard(m_boards.GetValueOrDefault(BoardId));
-        page.Object.ShowFilled(ShowHead);
+        m_pages.Show(page.Object, ShowHead);
     }
 
     /// <summary>What stands over the list, which changes with it.</summary>
     private void ShowHead()
     {
         view.vb.OnPageShown();
-        view.m_pl_stage_sv.SetVisible(ListsStages);
-        view.m_pl_total_sv.SetVisible(!ListsStages);
         view.m_pl_stage_05.SetVisible(ListsStages && !Events.isSixStage);
         view.m_pl_stage_06.SetVisible(ListsStages && Events.isSixStage);
         var board = m_boards.GetValueOrDefault(BoardId);

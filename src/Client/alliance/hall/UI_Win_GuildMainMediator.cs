@@ -90,8 +90,9 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
         view.m_UI_Model_Window_Type3.setWindowTitle(Text(page.TitleText));
         page.Choose(m_window, () =>
         {
-            foreach (var other in pages.Where(other => other != m_page))
-                other.Leave();
+            // He may have chosen yet another, which is not filled: what he sees stays until then.
+            foreach (var gone in pages.Where(other => page == m_page ? other != page : other == page))
+                gone.Leave();
         });
     }
 

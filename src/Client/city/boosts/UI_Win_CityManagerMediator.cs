@@ -14,13 +14,13 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     /// <summary>The group whose items are listed.</summary>
     private CityBuffGroupData? m_curCityBuffGroupData;
 
-    private Component? m_page;
+    private WindowPages m_pages = null!;
 
     private static CityBuffProxy Boosts => Proxy<CityBuffProxy>();
 
     public override bool onMenuBackCallback()
     {
-        if (view.m_pl_rect0.Object.Active)
+        if (m_pages.Chosen is not { } page || page == view.m_pl_rect0.Object)
             return false;
 
         ShowList(view.m_pl_rect0);
@@ -32,13 +32,17 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
         On(CmdConstant.CityBuffChange, () =>
         {
             FillGroups();
-            if (view.m_pl_view1.Object.Active)
+            if (m_pages.Chosen == view.m_pl_view1.Object)
                 ShowLIst1(m_curCityBuffGroupData!, rewind: false);
         });
         On(CmdConstant.UpdateCurrency, view.m_sv_list1_ListView.ForceRefresh);
     }
 
-    protected override void BindUIData() => FillGroups();
+    protected override void BindUIData()
+    {
+        m_pages = new(view.m_pl_rect0.Object, view.m_pl_view1.Object, view.m_pl_view2.Object);
+        FillGroups();
+    }
 
     protected override void BindUIEvent()
     {
@@ -61,17 +65,8 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     }
 
     /// <param name="page">It has been filled.</param>
-    private void ShowList(Component page)
-    {
-        m_page = page;
-        page.SetVisible(true);
-        page.Object.ShowFilled(() =>
-        {
-            foreach (var other in new Component[] { view.m_pl_rect0, view.m_pl_view1, view.m_pl_view2 })
-                other.SetVisible(other == m_page);
-            view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(m_page != view.m_pl_rect0);
-        });
-    }
+    private void ShowList(Component page) => m_pages.Show(
+        page.Object, () => view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(page != view.m_pl_rect0));
 
     private void FillGroups()
     {
@@ -127,12 +122,12 @@ public sealed class UI_Win_CityManagerMediator(SceneObject go) : WindowMediator<
     /// <summary>What war fever does at each level.</summary>
     private void ShowLIst2(CityBuffGroupData group)
     {
-        ShowList(view.m_pl_view2);
         view.m_lbl_att_LanguageText.text = Boosts.GetWarFrenzyDesc();
         view.m_lbl_state_LanguageText.Set(
             StateText, Text(group.NormalStatusDefine.group_nameid), Text(group.IsActive ? ActiveText : InactiveText));
         var ranges = Boosts.GetScrollItem2List();
         view.m_UI_Item_BuffWarLevel.Repeat(ranges.Count, (row, i) => FillWarLevel(row, ranges[i]));
+        ShowList(view.m_pl_view2);
     }
 
     private void ItemList1Enter(UI_Item_StandardUseItemView row, NormalStatusDefine status)

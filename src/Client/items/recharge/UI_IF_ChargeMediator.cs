@@ -19,7 +19,8 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         [ChargeGemShop] = (UI_Item_ChargeGemShop_SubView.VIEW_NAME, page => page.ViewAs<UI_Item_ChargeGemShop_SubView>()),
     };
 
-    private readonly Dictionary<int, ChargePage> m_pages = [];
+    private readonly Dictionary<int, ChargePage> m_made = [];
+    private WindowPages m_pages = null!;
     private Dictionary<string, SceneObject>? m_templates;
     private List<RechargeListDefine> m_listed = [];
     private int m_current = NoPage;
@@ -47,6 +48,7 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
     protected override void InitData()
     {
         view.vb.AwaitPage();
+        m_pages = new(m_made.Values.Select(page => page.gameObject));
         m_current = view.data is FunctionJumpData jump ? jump.OpenUiConfig.UIType : OpenData(NoPage);
         string[] names = [.. s_pages.Values.Select(page => page.Template)];
         ClientUtils.PreLoadRes(view.gameObject, names, (Dictionary<string, SceneObject> loaded) =>
@@ -115,42 +117,28 @@ public sealed class UI_IF_ChargeMediator(SceneObject go) : WindowMediator<UI_IF_
         {
             chosen.SetVisible(true);
             chosen.Show();
-            chosen.gameObject.ShowFilled(() => OnShown(page));
+            m_pages.Show(chosen.gameObject, view.vb.OnPageShown);
         }
         else
         {
-            HideOtherPages();
+            view.vb.OnPageShown();
+            foreach (var other in m_made.Values)
+                other.SetVisible(false);
         }
 
         Notify(CmdConstant.UpdateRechargeReddot);
         Notify(CmdConstant.PageClick);
     }
 
-    /// <summary>The player may have chosen yet another page, which is not filled: what he sees stays until then.</summary>
-    private void OnShown(int page)
-    {
-        if (page == m_current)
-            HideOtherPages();
-        else
-            m_pages[page].SetVisible(false);
-    }
-
-    private void HideOtherPages()
-    {
-        view.vb.OnPageShown();
-        foreach (var (type, page) in m_pages)
-            page.SetVisible(type == m_current);
-    }
-
     private ChargePage? PageOf(int type)
     {
-        if (m_pages.TryGetValue(type, out var page))
+        if (m_made.TryGetValue(type, out var page))
             return page;
         if (!s_pages.TryGetValue((EnumRechargeListPageType)type, out var kind)
             || !m_templates!.TryGetValue(kind.Template, out var template))
             return null;
 
-        m_pages[type] = page = kind.Bind(template.Copy(view.m_pl_content.Object));
+        m_made[type] = page = kind.Bind(template.Copy(view.m_pl_content.Object));
         page.GemCounter = view.m_img_gem.m_img_icon_PolygonImage.Object;
         return page;
     }

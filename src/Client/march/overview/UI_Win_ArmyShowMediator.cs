@@ -5,7 +5,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 {
     private readonly TroopMainCreate m_entries = new();
     private MarchNotes m_notes = null!;
-    private Animator m_page = null!;
+    private WindowPages m_pages = null!;
 
     /// <summary>The march or caravan whose detail is shown; 0 on the other pages.</summary>
     private long m_detailId;
@@ -29,8 +29,12 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void Listen() => On(CmdConstant.OnTroopDataChanged, ShowEntries);
 
-    protected override void InitData() => m_notes = new MarchNotes(view.m_sv_desc_ListView,
-        [view.m_img_polygonImage1_PolygonImage, view.m_img_polygonImage2_PolygonImage, view.m_img_polygonImage3_PolygonImage]);
+    protected override void InitData()
+    {
+        m_notes = new MarchNotes(view.m_sv_desc_ListView,
+            [view.m_img_polygonImage1_PolygonImage, view.m_img_polygonImage2_PolygonImage, view.m_img_polygonImage3_PolygonImage]);
+        m_pages = new(view.m_pl_list_Animator.Object, view.m_pl_notes_Animator.Object, view.m_pl_show_Animator.Object);
+    }
 
     protected override void BindUIData()
     {
@@ -67,13 +71,7 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     private void ShowPage(Animator chosen)
     {
-        m_page = chosen;
-        chosen.SetVisible(true);
-        chosen.Object.ShowFilled(() =>
-        {
-            foreach (var page in (ReadOnlySpan<Animator>)[view.m_pl_list_Animator, view.m_pl_notes_Animator, view.m_pl_show_Animator])
-                page.SetVisible(page == m_page);
-        });
+        m_pages.Show(chosen.Object);
         view.m_UI_Model_Window_Type2.m_btn_back_GameButton.SetVisible(chosen != view.m_pl_list_Animator);
         m_detailId = 0;
     }

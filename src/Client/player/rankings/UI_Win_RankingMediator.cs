@@ -19,6 +19,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
     ];
 
     private readonly List<RankInfo> m_entries = [];
+    private WindowPages m_pages = null!;
 
     /// <summary>Null on the page of all boards.</summary>
     private RankingDefine? m_board;
@@ -47,6 +48,7 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
 
     protected override void InitData()
     {
+        m_pages = new(view.m_pl_Total.Object, view.m_pl_Detail.Object);
         view.m_pl_Total.SetVisible(false);
         view.m_pl_Detail.SetVisible(false);
         if (Proxy<PlayerProxy>().GuildId is not 0 and var alliance)
@@ -136,20 +138,10 @@ public sealed class UI_Win_RankingMediator(SceneObject go) : WindowMediator<UI_W
             view.m_pl_Total.SetVisible(false);
             view.m_pl_Detail.SetVisible(false);
         }
-        else if (!page.Object.Active)
+        else
         {
-            page.SetVisible(true);
-            page.Object.ShowFilled(EndWait);
+            m_pages.Show(page.Object, () => view.m_img_wait_PolygonImage.SetVisible(false));
         }
-    }
-
-    private void EndWait()
-    {
-        // The player may have gone back and chosen another board, which has not come.
-        var isDetail = m_board != null && !IsPageMissing;
-        view.m_img_wait_PolygonImage.SetVisible(false);
-        view.m_pl_Total.SetVisible(!isDetail);
-        view.m_pl_Detail.SetVisible(isDetail);
     }
 
     private void AskForNextPage(RankingDefine board)

@@ -11,6 +11,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     private readonly TaskClaim m_claim = new();
     private QuestChests m_chests = null!;
     private QuestChapter m_chapter = null!;
+    private WindowPages m_pages = null!;
     private Timer? m_timer;
     private EnumTaskPageType m_taskPageType;
 
@@ -56,6 +57,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
     {
         m_chests = new QuestChests(view);
         m_chapter = new QuestChapter(view);
+        m_pages = new(view.m_pl_chapter.Object, view.m_sv_questMain_ListView.Object, view.m_pl_daily.Object);
         view.m_UI_Model_PageButton_1.SetVisible(Tasks.ChapterId != TaskProxy.NoChapter);
         view.m_UI_Model_PageButton_2.SetVisible(Tasks.ShowOtherTask());
         view.m_UI_Model_PageButton_3.SetVisible(Tasks.ShowOtherTask());
@@ -101,7 +103,6 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         foreach (var (index, button) in Pages.Index())
             button.HideLight(index + 1 != (int)page);
         var content = ContentOf(page);
-        var isShown = content.Active;
         content.SetActive(true);
         view.m_UI_Model_Window.m_lbl_title_LanguageText.Set(page == TaskDaily ? DailyTitle : MainTitle);
         m_timer?.Cancel();
@@ -112,8 +113,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         }
 
         RefreshCurPage();
-        if (!isShown)
-            content.ShowFilled(() => OnFilled(page));
+        m_pages.Show(content);
     }
 
     private SceneObject ContentOf(EnumTaskPageType page) => page switch
@@ -122,17 +122,6 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         TaskMain => view.m_sv_questMain_ListView.Object,
         _ => view.m_pl_daily.Object,
     };
-
-    /// <summary>The player may have chosen yet another page: what he sees stays until that is filled.</summary>
-    private void OnFilled(EnumTaskPageType page)
-    {
-        var isChosen = page == m_taskPageType;
-        foreach (var other in (ReadOnlySpan<EnumTaskPageType>)[TaskChapter, TaskMain, TaskDaily])
-        {
-            if ((other == page) != isChosen)
-                ContentOf(other).SetActive(false);
-        }
-    }
 
     private void RefreshTimer() => view.m_lbl_timetext_LanguageText.text =
         ClientUtils.FormatTimeTroop((int)ServerTimeModule.Instance.GetDistanceUTCNextDayTime());

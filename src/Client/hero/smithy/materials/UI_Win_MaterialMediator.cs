@@ -29,6 +29,7 @@ public sealed class UI_Win_MaterialMediator(SceneObject go) : WindowMediator<UI_
     private MixingPage m_mixing = null!;
     private ResolvingPage m_resolving = null!;
     private QuickOperation m_quick = null!;
+    private WindowPages m_pages = null!;
     private MaterialPageType m_curPageType;
     private Timer? m_itemChangeTimer;
 
@@ -50,8 +51,10 @@ public sealed class UI_Win_MaterialMediator(SceneObject go) : WindowMediator<UI_
 
     protected override void InitData()
     {
+        view.vb.AwaitPage();
         m_quick = new QuickOperation(view);
         (m_production, m_mixing, m_resolving) = (new(view), new(view, m_quick), new(view, m_quick));
+        m_pages = new(m_production.Materials.Object, m_mixing.Materials.Object, m_resolving.Materials.Object);
         var jump = view.data as FunctionJumpData;
         m_curPageType = jump?.OpenUiConfig.UIType switch
         {
@@ -90,13 +93,14 @@ public sealed class UI_Win_MaterialMediator(SceneObject go) : WindowMediator<UI_
     {
         m_curPageType = type;
         Page.Materials.SetVisible(true);
-        view.m_UI_Model_Window_Type1.setWindowTitle(Text(FirstTitleText + (int)type));
-        ShowTips(false);
         m_quick.Forget();
         m_quick.Hide();
         Page.Enter();
-        Page.Materials.Object.ShowFilled(() =>
+        m_pages.Show(Page.Materials.Object, () =>
         {
+            view.vb.OnPageShown();
+            view.m_UI_Model_Window_Type1.setWindowTitle(Text(FirstTitleText + (int)type));
+            ShowTips(false);
             foreach (var page in (MaterialPage[])[m_production, m_mixing, m_resolving])
                 page.SetVisible(page == Page);
         });
