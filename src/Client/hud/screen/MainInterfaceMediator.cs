@@ -64,6 +64,10 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         m_idleGuide.ExcuteIdleMainTaskGuide(Time.Delta);
         m_offers.Update();
         m_modules.Update();
+
+        // The shades lie behind these modules, and come and go with them.
+        view.m_img_upperShade_PolygonImage.Tint = Color.White.WithAlpha(m_modules.AlphaOf(PlayerResources));
+        view.m_img_lowerShade_PolygonImage.Tint = Color.White.WithAlpha(m_modules.AlphaOf(Features));
     }
 
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
@@ -190,10 +194,6 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         if (m_readout != null)
             FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
 
-        if (type == PlayerResources)
-            view.m_img_upperShade_PolygonImage.SetVisible(isShown);
-        if (type == Features)
-            view.m_img_lowerShade_PolygonImage.SetVisible(isShown);
         if (type == PlayerPowerInfo)
         {
             var (player, hasFought) = (view.m_UI_Item_PlayerPowerInfo, Proxy<GuideProxy>().IsCompleteAttackMonsterGuide());
