@@ -64,10 +64,6 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         m_idleGuide.ExcuteIdleMainTaskGuide(Time.Delta);
         m_offers.Update();
         m_modules.Update();
-
-        // The shades lie behind these modules, and come and go with them.
-        view.m_img_upperShade_PolygonImage.Tint = Color.White.WithAlpha(m_modules.AlphaOf(PlayerResources));
-        view.m_img_lowerShade_PolygonImage.Tint = Color.White.WithAlpha(m_modules.AlphaOf(Features));
     }
 
     public override void WinClose() => view.m_UI_Item_PlayerPowerInfo.Clear();
@@ -194,6 +190,10 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
         if (m_readout != null)
             FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
 
+        if (type == PlayerResources)
+            Tween.Fade(view.m_img_upperShade_PolygonImage, isShown ? 1 : 0, WindowMasks.FadeSeconds);
+        if (type == Features)
+            Tween.Fade(view.m_img_lowerShade_PolygonImage, isShown ? 1 : 0, WindowMasks.FadeSeconds);
         if (type == PlayerPowerInfo)
         {
             var (player, hasFought) = (view.m_UI_Item_PlayerPowerInfo, Proxy<GuideProxy>().IsCompleteAttackMonsterGuide());

@@ -54,8 +54,6 @@ public sealed class MainModules
         }
     }
 
-    public float AlphaOf(EnumMainModule type) => m_modules[type].Get<CanvasGroup>()!.Alpha;
-
     public void OnShowModule(EnumMainModule type, bool show, bool isAnimation = true)
     {
         show &= !m_lockedByGuide.Contains(type);
@@ -73,7 +71,7 @@ public sealed class MainModules
             var state = (LanguageUtils.IsArabic() ? row.Animator : row.unArbAnimator) + (show ? "On" : "Off");
 
             // What turns back halfway goes on from there.
-            var alpha = AlphaOf(type);
+            var alpha = root.Get<CanvasGroup>()!.Alpha;
             slide.Play(state, normalizedTime: !isAnimation ? 1 : show ? alpha * FadeInShare : 1 - alpha, isDelay: isAnimation);
         }
         else
