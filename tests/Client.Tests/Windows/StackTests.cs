@@ -90,7 +90,7 @@ public class StackTests : WindowTest
         Assert.True(mask.IsDestroyed);
         mask = b.maskObj!;
         Manager.CloseUI(b, IsForceClose: true);
-        Step();
+        Settle();
         Assert.True(mask.IsDestroyed);
 
         static float LightThrough(SceneObject? mask) =>

@@ -17,7 +17,7 @@ public sealed class EventDateMediator(SceneObject go) : WindowMediator<EventDate
 
     private ActivityItemData Selected => m_menu.Entries[m_selectIndex];
 
-    public override void WinClose() => m_pane.Clear();
+    public override void WinClose() => m_pane.Leave();
 
     protected override void Listen()
     {

@@ -12,6 +12,9 @@ public sealed class EventPane(RectTransform area)
     private SceneObject? m_contentNode;
     private IEventPanel? m_contentSubView;
 
+    /// <summary>It is not filled yet.</summary>
+    private bool m_isComing;
+
     /// <param name="entry">The event.</param>
     /// <param name="shown">Runs when it can be seen.</param>
     public void Show(ActivityItemData entry, Action shown)
@@ -22,7 +25,8 @@ public sealed class EventPane(RectTransform area)
         {
             m_shown = entry;
             m_contentSubView?.Return(entry);
-            shown();
+            if (!m_isComing)
+                shown();
             return;
         }
 
@@ -37,6 +41,7 @@ public sealed class EventPane(RectTransform area)
             return;
         }
 
+        m_isComing = true;
         CoreUtils.assetService.Instantiate(template, content =>
         {
             // Another choice has overtaken it, or an earlier load of the same event.
@@ -62,6 +67,7 @@ public sealed class EventPane(RectTransform area)
                     return;
                 }
 
+                m_isComing = false;
                 RemoveAllBut(content);
                 shown();
             }, () => panel.IsAnswered);
@@ -72,17 +78,12 @@ public sealed class EventPane(RectTransform area)
 
     public void RefreshSchedule() => m_contentSubView?.RefreshSchedule();
 
-    public void Clear()
-    {
-        Leave();
-        RemoveAllBut(null);
-    }
-
-    private void Leave()
+    /// <summary>The player turns away from the event that is shown.</summary>
+    public void Leave()
     {
         if (m_contentNode.Exists())
             Notify(CmdConstant.OnActivitySubViewClose);
-        (m_shown, m_contentNode, m_contentSubView) = (null, null, null);
+        (m_shown, m_contentNode, m_contentSubView, m_isComing) = (null, null, null, false);
     }
 
     private void RemoveAllBut(SceneObject? kept)

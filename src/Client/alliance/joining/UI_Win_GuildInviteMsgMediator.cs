@@ -22,7 +22,7 @@ public sealed class UI_Win_GuildInviteMsgMediator(SceneObject go) : WindowMediat
         });
         On<MsgGS2CLGuildJoinReply>(reply =>
         {
-            if (reply.ErrorCode == 0)
+            if (reply.ErrorCode == 0 && !Proxy<AllianceProxy>().HasJoinGuild())
                 Tip.CreateTip(AppliedText).Show();
             Close();
         });

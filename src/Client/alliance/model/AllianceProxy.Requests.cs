@@ -15,6 +15,9 @@ public sealed partial class AllianceProxy
     /// <summary>For those who want to join. Each is answered once, also from a window that is opened again.</summary>
     private readonly RequestLock m_applications = new();
 
+    /// <summary>For a flight to a member's city.</summary>
+    private readonly RequestLock m_flight = new();
+
     /// <summary>A request about gifts or treasures waits for its reply, and no other is sent.</summary>
     public bool IsRequesting_gift { get; set; }
 
@@ -106,7 +109,7 @@ public sealed partial class AllianceProxy
         Send(new MsgCL2GSGuildNameCheckRequest { Type = (uint)type, Name = name });
     }
 
-    public void SendGuildMemberPos(long playerId) => Send(new MsgCL2GSGuildMemberPosRequest { TargetId = (ulong)playerId });
+    public void SendGuildMemberPos(long playerId) => m_flight.Send(new MsgCL2GSGuildMemberPosRequest { TargetId = (ulong)playerId });
 
     /// <summary>Asks for free ground near a place in server units.</summary>
     public void GuildeEmptyPosRequst(float x, float y) => Send(new MsgCL2GSEmptyPosRequest { Pos = new() { X = (long)x, Y = (long)y } });

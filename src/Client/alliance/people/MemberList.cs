@@ -96,8 +96,8 @@ internal sealed class MemberList(ListView list, Action<GuildMemberData, SceneObj
         cell.m_btn_office_GameButton.SetVisible(office != null);
         if (office != null)
             ClientUtils.LoadSprite(cell.m_img_office_PolygonImage, office.icon);
-        cell.m_btn_rect_GameButton.OnClick(() => openMenu(member, cell.m_btn_rect_GameButton.Object));
-        cell.m_btn_office_GameButton.OnClick(() => openMenu(member, cell.m_btn_rect_GameButton.Object));
+        cell.m_btn_rect_GameButton.OnClick(() => openMenu(member, cell.gameObject));
+        cell.m_btn_office_GameButton.OnClick(() => openMenu(member, cell.gameObject));
         FillWide(cell, member);
     }
 

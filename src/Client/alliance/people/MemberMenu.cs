@@ -8,6 +8,7 @@ internal sealed class MemberMenu(SceneObject window)
     private const string Template = "UI_Pop_GuildMemTip";
 
     private HelpTip? m_tip;
+    private SceneObject? m_anchor;
 
     /// <param name="anchor">The bubble points at it.</param>
     /// <param name="offer">Shows the buttons that apply.</param>
@@ -20,6 +21,7 @@ internal sealed class MemberMenu(SceneObject window)
                 return;
             }
 
+            m_anchor = anchor;
             var view = menu.ViewAs<UI_Pop_GuildMemTipView>();
             foreach (var button in ButtonsOf(view))
                 button.SetVisible(false);
@@ -35,14 +37,14 @@ internal sealed class MemberMenu(SceneObject window)
         m_tip = null;
     }
 
-    /// <summary>Shows one of the menu's buttons, which closes it and then does its work.</summary>
+    /// <summary>Shows one of the menu's buttons, which closes it and then does its work. The member shows if that waits for the server.</summary>
     public void Offer(MiniButtonSubView button, Action action)
     {
         button.SetVisible(true);
         button.OnClick(() =>
         {
             Close();
-            action();
+            Tap.ShowAt(m_anchor!, action);
         });
     }
 

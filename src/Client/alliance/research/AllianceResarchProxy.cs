@@ -18,7 +18,7 @@ public sealed class AllianceResarchProxy : GameProxy
     private int m_markTechType;
     private Timer? m_chanceTimer;
 
-    /// <summary>For donations of gems: each is dearer than the one before.</summary>
+    /// <summary>For donations. Those of gems are dearer each time, and those of resources end with the chances.</summary>
     public RequestLock Gifts { get; } = new();
 
     private IEnumerable<AllianceStudyDefine> FirstLevels => Technologys().Where(row => row.studyLv == 1);

@@ -112,7 +112,11 @@ public partial class UI_Item_GuildDonation_SubView
             return;
 
         m_preTime = Time.RealNow;
-        Research.SendDonateTechnology(Resources, m_next.studyType);
+        var next = m_next;
+        Research.Gifts.InTurn(
+            () => Research.Gifts.Send(() => Research.SendDonateTechnology(Resources, next.studyType)),
+            isWanted: () => Research.GetResDonateCount() > 0 && Research.GetTechnologyExp(next.studyType) < next.progress,
+            order: Resources, countsEach: true);
     }
 
     private static Cost CostOf(AllianceDonateRes price) => (EnumCurrencyType)price.resType switch

@@ -50,8 +50,10 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
 
     protected override void Listen()
     {
-        On([CmdConstant.treatmentChange, CmdConstant.SeriousInjuredChange], TreatmentQueueChange);
-        On([CmdConstant.UpdateCurrency, CmdConstant.CityBattleStatusChange], RefreshCosts);
+        On(
+            [CmdConstant.treatmentChange, CmdConstant.SeriousInjuredChange],
+            () => Redraw(() => Refresh(keepsChoice: m_showStatus == EnumHospitalStatus.Wound)));
+        On([CmdConstant.UpdateCurrency, CmdConstant.CityBattleStatusChange], () => Redraw(RefreshCosts));
         On(CmdConstant.AddResWinClose, () =>
         {
             if (m_showStatus == EnumHospitalStatus.Wound && Chosen.Count == 0)
@@ -76,13 +78,6 @@ public sealed class HospitalMediator(SceneObject go) : WindowMediator<HospitalVi
         view.m_UI_Model_speedUp.OnClick(() => WorkplaceSpeedUp.Open(EnumCityBuildingType.Hospital));
         view.m_UI_Model_yellow.OnOrder(OnNowTreatment);
         OneOf([view.m_UI_Model_blue.gameObject, view.m_UI_Model_yellow.gameObject]);
-    }
-
-    /// <summary>The reply of a request redraws the window itself, and a closing window keeps its face.</summary>
-    private void TreatmentQueueChange()
-    {
-        if (!IsWaiting && view.info?.IsClosing != true)
-            Refresh(keepsChoice: m_showStatus == EnumHospitalStatus.Wound);
     }
 
     private void ReadSoldiers()

@@ -34,7 +34,7 @@ public sealed class ResearchUpateMediator(SceneObject go) : WindowMediator<Resea
     }
 
     protected override void Listen() =>
-        On([CmdConstant.UpdateCurrency, CmdConstant.technologyChange, CmdConstant.technologyQueueChange], BindUIData);
+        On([CmdConstant.UpdateCurrency, CmdConstant.technologyChange, CmdConstant.technologyQueueChange], () => Redraw(BindUIData));
 
     protected override void BindUIData()
     {

@@ -94,7 +94,7 @@ public sealed class TrainArmyMediator(SceneObject go) : WindowMediator<TrainArmy
     private void IfSetUp(Action refresh)
     {
         if (m_barracks != null)
-            refresh();
+            Redraw(refresh);
     }
 
     private void ClickHead(int index)

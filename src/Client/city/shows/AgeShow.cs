@@ -140,6 +140,9 @@ internal sealed class AgeShow(BuildingModels models, NewBuildingPlacement placem
     {
         m_next?.Cancel();
         CityPeople.Own?.AreHidden = false;
+
+        // A wider wall pushes back all that grows around it.
+        Afterglow.LeaveWorld(WorldCamera.GetCamera());
         Remake(City.GetBuildingInfoByType(CityWall), wall =>
         {
             CityPeople.Start();

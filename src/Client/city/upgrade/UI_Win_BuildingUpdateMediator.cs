@@ -42,8 +42,8 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
 
     protected override void Listen()
     {
-        On(CmdConstant.UpdateCurrency, () => ShowCosts(isPaused: GuideLimits.RulesScreen));
-        On(CmdConstant.ItemInfoChange, () => ShowCosts());
+        On(CmdConstant.UpdateCurrency, () => Redraw(() => ShowCosts(isPaused: GuideLimits.RulesScreen)));
+        On(CmdConstant.ItemInfoChange, () => Redraw(() => ShowCosts()));
         On(CmdConstant.CityBuildingBeginUpdate, OnBegun);
         On(CmdConstant.CityBuildingUpdateImmediately, UpGradeBuilding);
 
@@ -221,7 +221,6 @@ public sealed class UI_Win_BuildingUpdateMediator(SceneObject go) : WindowMediat
     /// <summary>The window that has ordered it closes with the reply. If that is gone, this one has nothing more to offer.</summary>
     private void OnBegun(long? index)
     {
-        UpGradeBuilding(index);
         if (!IsWaiting && m_nexbuildingLevelData != null && index == m_buildingInfo.buildingIndex)
             Close();
     }

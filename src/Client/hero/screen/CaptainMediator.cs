@@ -141,13 +141,13 @@ public sealed class CaptainMediator(SceneObject go) : WindowMediator<CaptainView
 
         AudioManager.Instance.PlaySound(AudioEvent.GeneralSwitchSlide);
         m_roll.Mark(m_hero = hero);
-        var index = m_roll.Heroes.IndexOf(hero);
-        m_camera.SlideIn(fromRight: index > m_nHeroIndex);
-        m_nHeroIndex = index;
         if (m_crrSubPanel.Contains(CaptainSubPanel.Equip))
             UI.s_captainEquip.Close();
         ShowDetails(hero);
         ShowFigure(hero, speaks: true);
+        var index = m_roll.Heroes.IndexOf(hero);
+        m_camera.SlideIn(fromRight: index > m_nHeroIndex);
+        m_nHeroIndex = index;
     }
 
     private void SelectNeighbour(int step)

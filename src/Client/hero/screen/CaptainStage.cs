@@ -7,7 +7,7 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
 {
     private const string Idle = "idle", Reaction = "standby";
     private const float GreetingDelay = 0.5f;
-    private const float BackdropWidth = 8, BackdropSeconds = 0.25f;
+    private const float BackdropWidth = 8, FadeSeconds = 0.25f;
 
     /// <summary>The skills' backdrop does not follow the camera, so it is larger than the view.</summary>
     private const float SkillBackdropSpare = 1.35f;
@@ -15,8 +15,12 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
     /// <summary>In scene units. The backdrops are made for a view of this size, and grow with a larger one.</summary>
     private static readonly Vector2 s_view = new(14.4f, 8.1f);
 
-    private readonly SkeletonRenderer m_heroSkeleton = PartOf(screen, "Hero").Get<SkeletonRenderer>()!;
     private readonly SceneObject m_3dNodeBg = screen.Object.Find("3D/Camera/Background")!;
+    private SkeletonRenderer m_heroSkeleton = PartOf(screen, "Hero").Get<SkeletonRenderer>()!;
+
+    /// <summary>The figure that waits for the next.</summary>
+    private SkeletonRenderer? m_last;
+
     private HeroDefine? m_shown;
     private Timer? m_greeting, m_tapVoice;
     private (Vector2 Size, float Density) m_screen;
@@ -33,10 +37,12 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
     public void Show(HeroDefine hero, bool speaks)
     {
         ChangeHeroBg(hero.heroScene);
+        if (m_heroSkeleton.Object.Active && m_shown != null)
+            KeepFigure();
         m_shown = hero;
         m_greeting?.Cancel();
         m_heroSkeleton.Object.SetActive(false);
-        m_heroSkeleton.ExtraMaterials.Clear();
+        m_heroSkeleton.ExtraMaterials = [];
         var effects = EntriesOf(hero.attachEffects, '|').Select(entry => EntriesOf(entry, ':'))
             .ToDictionary(pair => pair[0], pair => pair[1]);
         ClientUtils.LoadSkeletonAndEffects(m_heroSkeleton, hero.heroModel, effects, () =>
@@ -109,13 +115,31 @@ internal sealed class CaptainStage(RawImage screen, UI_Item_CharVoice_SubView vo
     {
         var last = backdrop.Object.Copy(backdrop.Object.Parent).Get<SpriteRenderer>()!;
         last.SortingOrder++;
-        Tween.Number(1, 0, BackdropSeconds, alpha => last.Color = Color.White.WithAlpha(alpha), last).OnComplete(last.Object.Destroy);
+        Tween.Number(1, 0, FadeSeconds, alpha => last.Color = Color.White.WithAlpha(alpha), last).OnComplete(last.Object.Destroy);
     }
 
     private static string[] EntriesOf(string list, char separator) => list.Split(separator, StringSplitOptions.RemoveEmptyEntries);
 
+    /// <summary>The last figure stays where it is on the screen until the next is there, which comes in with the camera.</summary>
+    private void KeepFigure()
+    {
+        m_last = m_heroSkeleton;
+        m_heroSkeleton = m_last.Object.Copy(m_last.Object.Parent).Get<SkeletonRenderer>()!;
+        m_last.Object.SetParent(Camera.Object, keepWorld: true);
+    }
+
+    private void LeaveFigure()
+    {
+        if (m_last is not { } last)
+            return;
+
+        m_last = null;
+        Tween.Number(last.Color.A, 0, FadeSeconds, alpha => last.Color = Color.White.WithAlpha(alpha), last).OnComplete(last.Object.Destroy);
+    }
+
     private void Present(HeroDefine hero, bool speaks)
     {
+        LeaveFigure();
         m_heroSkeleton.Object.SetActive(true);
         m_heroSkeleton.Skeleton?.Play(Idle, loop: true);
         if (speaks)

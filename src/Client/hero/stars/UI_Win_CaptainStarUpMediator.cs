@@ -67,7 +67,8 @@ public sealed class UI_Win_CaptainStarUpMediator(SceneObject go)
         view.m_btn_stardesc_GameButton.OnClick(() => ShowDescription(true));
         view.m_btn_closeButton_GameButton.OnClick(() => ShowDescription(false));
         view.m_btn_preview_GameButton.OnClick(OnClickedShowStarUpPreview);
-        view.m_pl_starpreview_GameButton.OnClick(() => view.m_pl_starpreview_GameButton.SetVisible(false));
+        view.m_pl_starpreview_GameButton.OnClick(() =>
+            view.m_pl_starpreview_ViewBinder.PlayHiding(() => view.m_pl_starpreview_GameButton.SetVisible(false)));
     }
 
     private static void ShowSureTip(Action confirmed)
@@ -259,6 +260,7 @@ public sealed class UI_Win_CaptainStarUpMediator(SceneObject go)
 
     private void OnClickedShowStarUpPreview()
     {
+        view.m_pl_starpreview_ViewBinder.CloseAnimatorCallback();
         view.m_pl_starpreview_GameButton.SetVisible(true);
         view.m_UI_Item_AddStarPreview.Repeat(
             view.m_lbl_stars.Stars.Length - 1, (entry, i) => entry.Show(m_hero, FirstEarnedStar + i));

@@ -191,9 +191,9 @@ public sealed partial class MainInterfaceMediator(SceneObject go) : WindowMediat
             FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
 
         if (type == PlayerResources)
-            view.m_img_upperShade_PolygonImage.SetVisible(isShown);
+            Tween.Fade(view.m_img_upperShade_PolygonImage, isShown ? 1 : 0, WindowMasks.FadeSeconds);
         if (type == Features)
-            view.m_img_lowerShade_PolygonImage.SetVisible(isShown);
+            Tween.Fade(view.m_img_lowerShade_PolygonImage, isShown ? 1 : 0, WindowMasks.FadeSeconds);
         if (type == PlayerPowerInfo)
         {
             var (player, hasFought) = (view.m_UI_Item_PlayerPowerInfo, Proxy<GuideProxy>().IsCompleteAttackMonsterGuide());

@@ -54,13 +54,6 @@ public sealed class UI_Win_RewardGetMediator(SceneObject go) : WindowMediator<UI
             CoreUtils.uiManager.CloseUI(UI.s_rewardGet, IsForceClose: true);
     }
 
-    /// <summary>A window that the key closes by itself would go as if the game had closed it.</summary>
-    public override bool onMenuBackCallback()
-    {
-        Close();
-        return true;
-    }
-
     /// <summary>Shows these rewards when the player has seen those that are on screen.</summary>
     public void ShowNext(RewardGetData rewards) => m_next.Enqueue(rewards);
 

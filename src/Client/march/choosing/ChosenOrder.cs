@@ -1,3 +1,5 @@
+using Protomsg;
+
 namespace Client;
 
 /// <summary>The order for which marches are being chosen: where its target is, and the last checks before it is given.</summary>
@@ -100,7 +102,13 @@ internal sealed class ChosenOrder(OpenPanelData data)
         foreach (var (troopId, count) in army.soldiers)
             builders.CurrentTroops.Add(new Protomsg.TroopData { TroopId = (uint)troopId, TroopUints = (uint)count });
 
-        Proxy<AllianceProxy>().SendCreateBuilding(data.guildBuildingCfgID, (int)data.pos.X, (int)data.pos.Y, army.armyIndex, builders);
+        // The model shows the place until the building stands there.
+        var model = data.showObj;
+        data.showObj = null;
+        new RequestLock().Send<MsgGS2CLConstructGuildBuildingReply>(
+            () => Proxy<AllianceProxy>().SendCreateBuilding(
+                data.guildBuildingCfgID, (int)data.pos.X, (int)data.pos.Y, army.armyIndex, builders),
+            released: () => CoreUtils.assetService.Destroy(model.OrNull()));
 
         static uint LevelOf(int heroId) => (uint)(Proxy<HeroProxy>().GetHeroByID(heroId)?.level ?? 0);
     }

@@ -8,6 +8,9 @@ internal sealed class Reinforcements
     /// <summary>For each question whose answer is still to come, the drag that waits for it; null for one of a window.</summary>
     private readonly List<ReenforceData?> m_asked = [];
 
+    /// <summary>For questions before an order: the button that the player has tapped shows that it waits.</summary>
+    private readonly RequestLock m_precheck = new();
+
     public Dictionary<long, ReenforceInfo> ByPlace { get; } = [];
 
     /// <summary>The latest of those that wait.</summary>
@@ -22,10 +25,12 @@ internal sealed class Reinforcements
         Ask(objectId, true, drag);
     }
 
-    public void Ask(long entityId, bool isPrecheck = false, ReenforceData? drag = null)
+    public void Ask(long entityId, bool isPrecheck = false)
     {
-        m_asked.Add(drag);
-        Send(new MsgCL2GSReenforceQueryInfoRequest { EntityId = (ulong)entityId, IsPrecheck = isPrecheck });
+        if (isPrecheck)
+            m_precheck.InTurn(() => m_precheck.Send(() => Ask(entityId, isPrecheck, null)), order: entityId);
+        else
+            Ask(entityId, isPrecheck, null);
     }
 
     public void OnAnswer(MsgGS2CLReenforceQueryInfoReply reply)
@@ -79,6 +84,12 @@ internal sealed class Reinforcements
     {
         m_asked.Clear();
         ByPlace.Clear();
+    }
+
+    private void Ask(long entityId, bool isPrecheck, ReenforceData? drag)
+    {
+        m_asked.Add(drag);
+        Send(new MsgCL2GSReenforceQueryInfoRequest { EntityId = (ulong)entityId, IsPrecheck = isPrecheck });
     }
 
     private void FinishDrag(ReenforceData drag, ReenforceInfo info)

@@ -4,7 +4,7 @@ using static Protomsg.MapBuildingStatus;
 namespace Client;
 
 /// <summary>The armies in a building of the alliance, a holy place, a pass or a city: joining them, recalling one's own, and who leads.</summary>
-public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<UI_Win_GuildBuildView>(go)
+public sealed class UI_Win_GuildBuildMediator(SceneObject go) : HallStandInMediator<UI_Win_GuildBuildView>(go)
 {
     private const int ReinforceTitle = 730122, BuildTitle = 3240005, GatherTitle = 170014;
     private const int CityText = 730317, TaggedText = 300030, SoldiersText = 730318;
@@ -22,7 +22,6 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private GarrisonRows m_rows = null!;
     private bool m_showsAll;
     private int m_gatherers;
-    private bool m_hasReturned;
 
     private UI_Model_Reinforce_SubView Panel => view.m_UI_Model_Reinforce;
 
@@ -31,14 +30,6 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
     private bool IsBuilding => m_mapData is GuildBuildingLandObjData;
 
     private bool IsOpenCentre => m_mapData.Family == MapFamily.AllianceMine && !IsUnderConstruction;
-
-    public override void WinClose() => ReturnToGuildMain();
-
-    public override void CloseAniStart()
-    {
-        base.CloseAniStart();
-        ReturnToGuildMain();
-    }
 
     protected override void Listen()
     {
@@ -93,14 +84,6 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : WindowMediator<U
         Panel.m_btn_cancel_GameButton.SetVisible(IsBuilding && StrongholdRemoval.IsAllowed);
         Panel.m_btn_cancel_GameButton.OnClick(() => StrongholdRemoval.Ask(m_mapData.objectId));
         Panel.m_btn_info_GameButton.OnClick(OnInfoClick);
-    }
-
-    /// <summary>When the closing clip begins; at its end another window may stand in for the alliance's.</summary>
-    private void ReturnToGuildMain()
-    {
-        if (!m_hasReturned)
-            Proxy<AllianceProxy>().ReturnToGuildMain();
-        m_hasReturned = true;
     }
 
     private void OnCloseClick()

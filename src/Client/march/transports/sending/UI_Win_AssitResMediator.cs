@@ -4,7 +4,7 @@ using Protomsg;
 namespace Client;
 
 /// <summary>Loads a caravan for an ally. It is opened with the ally's id.</summary>
-public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_Win_AssitResView>(go)
+public sealed class UI_Win_AssitResMediator(SceneObject go) : HallStandInMediator<UI_Win_AssitResView>(go)
 {
     private const int SendText = 730258, SoonText = 184001, TaxText = 184000, LoadText = 300001, NoMarchText = 184030;
     private const double ClosingDelay = 0.01;
@@ -16,18 +16,8 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
     private CaravanLoad m_load = null!;
     private UI_Item_AssitResItem_SubView[] m_items = [];
     private bool m_isSent;
-    private bool m_hasReturned;
 
     public override void WinFocus() => m_isSent = false;
-
-    /// <summary>The alliance's window comes back if it has opened this one.</summary>
-    public override void WinClose() => ReturnToGuildMain();
-
-    public override void CloseAniStart()
-    {
-        base.CloseAniStart();
-        ReturnToGuildMain();
-    }
 
     protected override void InitData()
     {
@@ -80,14 +70,6 @@ public sealed class UI_Win_AssitResMediator(SceneObject go) : WindowMediator<UI_
         var way = Vector2.Distance(
             PosHelper.ServerPosToClientV2(ally.CastlePos ?? new vector2d()), Proxy<CityBuildingProxy>().RolePos);
         return speed > 0 ? (int)(way / speed) : 0;
-    }
-
-    /// <summary>When the closing clip begins; at its end another window may stand in for the alliance's.</summary>
-    private void ReturnToGuildMain()
-    {
-        if (!m_hasReturned)
-            Proxy<AllianceProxy>().ReturnToGuildMain();
-        m_hasReturned = true;
     }
 
     private void ShowResources()

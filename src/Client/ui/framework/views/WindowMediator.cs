@@ -66,6 +66,18 @@ public abstract class WindowMediator<TView>(SceneObject viewComponent, Type? sib
     /// <summary>Runs the action once, unless the window goes first.</summary>
     protected Timer After(double seconds, Action action) => Timer.Start(seconds, action, realTime: true, owner: m_root);
 
+    /// <summary>
+    /// Draws news as soon as no order waits for its reply: most of it is what the order has changed, and a window that goes with the reply keeps
+    /// the face that it had.
+    /// </summary>
+    protected void Redraw(Action draw)
+    {
+        if (IsWaiting)
+            After(0, () => Redraw(draw));
+        else if (view.info?.IsClosing != true)
+            draw();
+    }
+
     /// <inheritdoc cref="WidgetExtensions.CountDownTo"/>
     protected void Countdown(Text label, long endTime, Action? done = null, Func<long, string>? format = null) =>
         label.CountDownTo(endTime, done, format);

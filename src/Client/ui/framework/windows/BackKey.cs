@@ -41,7 +41,7 @@ internal sealed class BackKey(OpenWindows windows, WindowClosing closing)
             return false;
 
         if (window == newest || !Keeps(window))
-            closing.Close(window, isForced: true);
+            closing.CloseAtOnce(window);
 
         return true;
 

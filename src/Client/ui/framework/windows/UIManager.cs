@@ -109,7 +109,7 @@ public sealed class UIManager : Module, IUIManager
     public void CloseNoMaskPopView()
     {
         if (!IsGuided)
-            m_closing.CloseAtOnce(IsShownMapPopUp);
+            CloseAtOnce(IsShownMapPopUp);
     }
 
     public bool CheckIsLoadingWait(UIInfo uiInfo, Action? callback, object? data) =>
@@ -195,6 +195,8 @@ public sealed class UIManager : Module, IUIManager
     private static bool IsShownMapPopUp(UIInfo window) =>
         window is { IsActive: true, m_isClosePopView: true, info.layer: UILayer.WindowPopLayer };
 
+    private void CloseAtOnce(Predicate<UIInfo> filter) => m_windows.Stack.FindAll(filter).ForEach(m_closing.CloseAtOnce);
+
     private void CloseMapPopUpsFor(UIInfo uiInfo)
     {
         if (IsGuided)
@@ -203,6 +205,6 @@ public sealed class UIManager : Module, IUIManager
         if (uiInfo.maskStatus != EnumMaskStatus.kNone)
             CloseNoMaskPopView();
         if (uiInfo.info.layer is UILayer.WindowLayer or UILayer.ChatLayer)
-            m_closing.CloseAtOnce(window => IsShownMapPopUp(window) && window.maskStatus == EnumMaskStatus.kNone);
+            CloseAtOnce(window => IsShownMapPopUp(window) && window.maskStatus == EnumMaskStatus.kNone);
     }
 }

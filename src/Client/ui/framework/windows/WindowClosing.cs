@@ -51,15 +51,14 @@ internal sealed class WindowClosing(UIManager ui, OpenWindows windows, WindowPla
         }
     }
 
-    /// <summary>Their pictures fade all the same.</summary>
-    public void CloseAtOnce(Predicate<UIInfo> filter)
+    /// <summary>Its picture fades all the same.</summary>
+    public void CloseAtOnce(UIInfo window)
     {
-        foreach (var window in windows.Stack.FindAll(filter))
-        {
-            Close(window);
-            if (window.IsClosing)
-                Close(window, isForced: true);
-        }
+        // What it does when it begins to close can have closed it already, and opened it again.
+        var view = window.View;
+        window.gameView.OrNull()?.PlayCloseAnimation(null);
+        if (window.View == view)
+            Close(window, isForced: true);
     }
 
     public void Hide(UIInfo uiInfo)

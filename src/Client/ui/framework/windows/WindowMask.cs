@@ -29,9 +29,6 @@ internal sealed class WindowMask(UIInfo window, CanvasGroup mask)
 
     public bool IsDarkening => IsUp && Darkness > 0 && Share < 1;
 
-    /// <summary>Its window is still to be seen.</summary>
-    public bool IsShown => HasWindow && window.uiObj is { Active: true };
-
     /// <summary>Of so much light, it leaves this to what lies behind it.</summary>
     public float Dim(float light) => float.Lerp(light, Math.Min(light, 1 - Darkness), Share);
 

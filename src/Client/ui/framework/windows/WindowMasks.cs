@@ -46,8 +46,7 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
     }
 
     /// <summary>
-    /// Masks come and go with their windows: gently, or at once where a window goes without a clip. But none goes before the next window has
-    /// darkened or covered the screen.
+    /// Masks come and go gently with their windows. But none goes before the next window has darkened or covered the screen.
     /// </summary>
     public void Update()
     {
@@ -63,7 +62,7 @@ internal sealed class WindowMasks(OpenWindows windows, Action<UIInfo> close, Fun
             if (mask.IsUp)
                 mask.Share += mask.IsNew ? 0 : step;
             else if (!isNextComing)
-                mask.Share -= mask.IsShown || light < 1 ? step : 1;
+                mask.Share -= step;
 
             isNextComing |= mask.IsDarkening;
             var rest = LightThrough(i);
