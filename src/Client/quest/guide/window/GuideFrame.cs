@@ -161,14 +161,13 @@ internal sealed class GuideFrame
 
     private void PlaceTip()
     {
-        var side = m_tipSide;
-        var (place, kept) = TipPlace(side);
-        if (Hides(kept) && TipPlace(Opposite(side)) is var other && !Hides(other.Kept))
-            (side, place, kept) = (Opposite(side), other.Wanted, other.Kept);
+        var (place, kept) = TipPlace(m_tipSide);
+        if (Hides(kept) && TipPlace(Opposite(m_tipSide)) is var other && !Hides(other.Kept))
+            (m_tipSide, place, kept) = (Opposite(m_tipSide), other.Wanted, other.Kept);
         m_tip.AnchoredPosition = kept;
 
         var (half, slip) = (m_plate.Size / 2, place - kept);
-        var (pointer, angle) = side switch
+        var (pointer, angle) = m_tipSide switch
         {
             TipBelow => (new Vector2(slip.X, half.Y), 180),
             TipLeft => (new Vector2(half.X, slip.Y), 90),
