@@ -85,6 +85,22 @@ public sealed class DayNightTests : ClientTest
         Assert.Equal((4, true), Shown);
     }
 
+    [Fact]
+    public void DuskGoesOnFromALightThatStillCatchesUp()
+    {
+        _time = 100;
+        Start();
+
+        _time = 1796;
+        Clock.Run(2.1);
+        _time = 1798;
+        Clock.Run(2);
+        Assert.InRange(Shown.Light, 2.6, 2.8);
+        Clock.Run(3);
+
+        Assert.Equal(4, Shown.Light);
+    }
+
     private void Start()
     {
         Facade.SendNotification(CmdConstant.DayNightInit);

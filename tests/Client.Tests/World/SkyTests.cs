@@ -85,8 +85,10 @@ public sealed class SkyTests : ClientTest
         Assert.Equal(0.5f, shadows.Render()!.GetFloat("_CloudAlpha"), 0.05f);
 
         Sky.SetIsNight(true);
+        Step(65);
         Assert.Null(shadows.Render());
         Sky.SetIsNight(false);
+        Step(65);
         WorldCamera.At(3600, 3600, 200);
         Assert.Null(shadows.Render());
     }

@@ -13,6 +13,7 @@ public sealed class StrongerPlayerRankMediator(SceneObject go) : WindowMediator<
 
     private void ShowContests(MsgCL2GSActivityCommandHistoryBordReply reply)
     {
+        view.m_pl_wait.SetVisible(false);
         if (reply.ErrorCode != 0)
             return;
 

@@ -74,6 +74,7 @@ public sealed class UI_Win_GuildRankingMediator(SceneObject go) : WindowMediator
 
     private void OnBoard(MsgGS2CLGuildQueryMemberRankBoardReply reply)
     {
+        view.m_pl_wait.SetVisible(false);
         if (reply.ErrorCode != 0 || reply.Board is not { } scores || !Buttons.TryGetValue(scores.Type, out var button))
             return;
 

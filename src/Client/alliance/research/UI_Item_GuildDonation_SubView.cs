@@ -80,7 +80,8 @@ public partial class UI_Item_GuildDonation_SubView
         m_btn_donate_res.OnOrder(DonateResources);
         m_btn_LongClick_donate_res_LongClickButton.action = () =>
         {
-            if (Research.GetResDonateCount() > 0)
+            // Whoever lets go must not have given more than he has seen.
+            if (Research.GetResDonateCount() > 0 && !Research.Gifts.IsHeld)
                 DonateResources();
         };
         Explain(m_btn_help_GameButton, CreditTip);

@@ -45,7 +45,7 @@ public sealed class UI_Win_GuildResearchUpateMediator(SceneObject go) : WindowMe
     {
         OnRaw(CmdConstant.AllianceTechUpdate, change => OnTechUpdate(change.Body));
         On([CmdConstant.AllianceTechWorkUpdate, CmdConstant.AllianceTechRecommendUpdate, CmdConstant.AllianceTechDonateUpdate,
-            CmdConstant.AllianceStoreUpdate], BindUIData);
+            CmdConstant.AllianceStoreUpdate], () => Redraw(BindUIData));
         On(CmdConstant.UpdateCurrency, ShowDonation);
         On(CmdConstant.AllianceDonateReply, luck =>
         {

@@ -28,12 +28,12 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
         On(CmdConstant.FuncGuideMonsterPowerShow, PointAtOdds);
         On(CmdConstant.FuncGuideMonsterPowerHide, StopPointing);
         On(CmdConstant.ActionPowerChanged, () => m_soldiers.ShowActionPoints());
-        On(CmdConstant.OnTroopDataChanged, () => m_heroes.OnFreeHeroesChanged());
-        On(CmdConstant.InSoldierInfoChange, () =>
+        On(CmdConstant.OnTroopDataChanged, () => Redraw(m_heroes.OnFreeHeroesChanged));
+        On(CmdConstant.InSoldierInfoChange, () => Redraw(() =>
         {
             m_draft.FindFreeSoldiers();
             m_soldiers.Refresh();
-        });
+        }));
     }
 
     protected override void InitData()

@@ -36,7 +36,7 @@ internal sealed class DayNightCycle
 
     private static int SettingAfter(int step) => (step + 1) / 2 % LightSettingCount;
 
-    /// <summary>Blends from whatever is shown.</summary>
+    /// <summary>Blends from whatever is shown: a new step is noticed late, and the guide's may come before the last has ended.</summary>
     private static void CatchUp(int step)
     {
         if (BuildingLightingColor.Instance is { } lights)
@@ -92,10 +92,10 @@ internal sealed class DayNightCycle
 
         // After a sleep or a jump of the time, the blend that leads here has never run.
         var hasJumped = previous == NoStep || step != (previous + 1) % s_lighttingTime.Length;
-        if (hasJumped && previous != NoStep && forcedStep == NoStep)
-            CatchUp(step);
-        else if (blends || hasJumped || forcedStep != NoStep)
+        if (previous == NoStep || (forcedStep != NoStep && !blends))
             UpdateLighting(step, passed);
+        else if (blends || hasJumped)
+            CatchUp(step);
         if (!blends || hasJumped)
         {
             Log.Info("进入昼夜检查");

@@ -25,9 +25,6 @@ public sealed class DayNightManager : MonoSingleton<DayNightManager>
     /// <summary>Blends from one setting to the other in that many seconds, some of which have passed already.</summary>
     public void UpdateLighting(LightSetting from, LightSetting to, float update_time, float passed_time)
     {
-        // A light that has only been told late catches up in place of a leap.
-        if (from == m_reached && passed_time < update_time)
-            (update_time, passed_time) = (update_time - passed_time, 0);
         (m_from, m_to, m_updateTime, m_updateTimer, m_isUpdatingLight) = (from, to, update_time, passed_time, true);
         Apply(from);
     }

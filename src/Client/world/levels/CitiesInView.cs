@@ -85,7 +85,11 @@ internal sealed class CitiesInView(GlobalViewLevelMediator levels)
     {
         var isOwn = city.playerRid == Proxy<PlayerProxy>().Rid;
         var name = isOwn ? Text(YourCityText) : Text(CityOfText, UIHelper.GetPlayerName(city.playerName, city.guildAbbName));
-        Tip.CreateTip(name, Tip.TipStyle.City).Show();
         Notify(CmdConstant.CityInDefaultViewPort, city.playerRid);
+
+        // The ribbon over somebody's city says the same, and the tip would outlast it.
+        var tip = Tip.CreateTip(name, Tip.TipStyle.City);
+        tip.IsNeedless = () => UI.s_shareCityView.IsOpen;
+        tip.Show();
     }
 }

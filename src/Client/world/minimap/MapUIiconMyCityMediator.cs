@@ -131,7 +131,9 @@ public sealed class MapUIiconMyCityMediator : GameMediator
         m_subView.m_UI_Tip_Screen_Canvas.SortingOrder = isSelected ? SelectedOrder : PlainOrder;
     }
 
+    /// <summary>While the camera draws back for the choice of a march, the buttons still fade on which the mark will lie.</summary>
     private bool NeedShowHomeIcon(Vector2 home, float distance) => distance >= 1 && PlayerProxy.LoadCityFinished && !m_isVisitingCity
         && GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_openFogShow.IsOpen
+        && !(IsChoosingMarch && World.isZoomingToDxf)
         && !Common.IsInViewPort2DS(World.GetCamera(), home.X, home.Y);
 }

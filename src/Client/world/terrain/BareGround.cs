@@ -18,9 +18,11 @@ public sealed class BareGround : Component
 
     protected override void OnBeforeDraw()
     {
-        var place = WorldMainCamera.Instance!.Destination ?? WorldMainCamera.Instance.viewCenter;
+        // A flight can lead to the very edge, beyond which there is no country.
+        var (place, countries) = (WorldMainCamera.Instance!.viewCenter, TerrainManager.Instance!.Countries);
+        var ahead = WorldMainCamera.Instance.Destination ?? place;
         Get<MeshRenderer>()!.SharedMaterial = TerrainManager.LodLevel <= TerrainManager.LastNearLevel
-            && TerrainManager.Instance!.Countries.NameAt(place.X, place.Y) is { } country
+            && (countries.NameAt(ahead.X, ahead.Y) ?? countries.NameAt(place.X, place.Y)) is { } country
             ? Assets.Require<Material>($"land_{country}_tile")
             : m_painted;
     }

@@ -22,6 +22,9 @@ internal sealed class GuideFrame
     /// <summary>A target that only breathes has not moved.</summary>
     private const float Tremble = 12;
 
+    /// <summary>The player's finger is so far behind a target that marches, and still on it.</summary>
+    private const float FollowSeconds = 0.05f;
+
     private RectTransform m_space = null!, m_hole = null!, m_hand = null!, m_wrist = null!, m_tip = null!, m_plate = null!, m_pointer = null!;
     private LanguageText m_text = null!;
     private RectMask m_mask = null!;
@@ -112,11 +115,10 @@ internal sealed class GuideFrame
             PlaceTip();
         PlaceHighlight();
         m_mask.ForceUpdatePos();
-        if (Vector2.Distance(m_hole.AnchoredPosition, m_beforePosition) < Tremble)
-            return false;
-
-        m_beforePosition = m_hole.AnchoredPosition;
-        return true;
+        var hasMoved = Vector2.Distance(m_hole.AnchoredPosition, m_beforePosition) >= Tremble;
+        var share = hasMoved ? 1 : Math.Min(Time.Delta / FollowSeconds, 1);
+        m_beforePosition = Vector2.Lerp(m_beforePosition, m_hole.AnchoredPosition, share);
+        return hasMoved;
     }
 
     private void Darken(float darkness)
@@ -159,14 +161,13 @@ internal sealed class GuideFrame
 
     private void PlaceTip()
     {
-        var side = m_tipSide;
-        var (place, kept) = TipPlace(side);
-        if (Hides(kept) && TipPlace(Opposite(side)) is var other && !Hides(other.Kept))
-            (side, place, kept) = (Opposite(side), other.Wanted, other.Kept);
+        var (place, kept) = TipPlace(m_tipSide);
+        if (Hides(kept) && TipPlace(Opposite(m_tipSide)) is var other && !Hides(other.Kept))
+            (m_tipSide, place, kept) = (Opposite(m_tipSide), other.Wanted, other.Kept);
         m_tip.AnchoredPosition = kept;
 
         var (half, slip) = (m_plate.Size / 2, place - kept);
-        var (pointer, angle) = side switch
+        var (pointer, angle) = m_tipSide switch
         {
             TipBelow => (new Vector2(slip.X, half.Y), 180),
             TipLeft => (new Vector2(half.X, slip.Y), 90),

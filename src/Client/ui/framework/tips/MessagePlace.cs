@@ -89,7 +89,11 @@ public sealed class MessagePlace : UIComponent
         }
 
         var isWaiting = kind == MessageKind.Place ? isLineNeeded || IsPlaceNamed : isLineNeeded && !HasTurn();
-        m_hasHadTurn |= isLineNeeded && !isWaiting;
+        m_hasHadTurn |= (isLineNeeded || kind == MessageKind.Place) && !isWaiting;
+
+        // A place that has been named already is no news any more once the player has turned to something else.
+        if (isWaiting && m_hasHadTurn && kind == MessageKind.Place)
+            Object.Destroy();
 
         // What answered an earlier tap must not come back after the answer to a later one: it may no longer be true.
         IsTimeStill = isWaiting && !(m_hasHadTurn && kind == MessageKind.Answer);

@@ -14,13 +14,15 @@ public sealed class CloudShadowMovingEffect : PostRenderComponentBase
 
     private static readonly ShaderProperty s_cloudAlpha = "_CloudAlpha";
 
+    private const float DuskSeconds = 1;
+
     private bool m_lodValid;
-    private float m_curShadowTime;
+    private float m_curShadowTime, m_daylight;
     private int m_phase;
 
     public float ShadowAlpha { get; private set; } = 1;
 
-    private bool IsShown => enabled && m_effectMaterial != null && m_lodValid && DayNightManager.Instance?.isNight != true;
+    private bool IsShown => enabled && m_effectMaterial != null && m_lodValid && m_daylight > 0;
 
     public override void Init(PostRenderContext context)
     {
@@ -35,6 +37,7 @@ public sealed class CloudShadowMovingEffect : PostRenderComponentBase
 
     public override void OnLateUpdate()
     {
+        m_daylight = Mathf.MoveTowards(m_daylight, DayNightManager.Instance is { isNight: true } ? 0 : 1, Time.Delta / DuskSeconds);
         if (!IsShown || m_shadowAlphaDataArr.Length == 0)
             return;
 
@@ -50,7 +53,7 @@ public sealed class CloudShadowMovingEffect : PostRenderComponentBase
         if (!IsShown || ShadowAlpha <= 0)
             return null;
 
-        m_effectMaterial!.SetFloat(s_cloudAlpha, ShadowAlpha);
+        m_effectMaterial!.SetFloat(s_cloudAlpha, ShadowAlpha * m_daylight);
         return m_effectMaterial;
     }
 }
