@@ -149,7 +149,8 @@ public sealed class MainModules
     /// <summary>Locks the modules whose stage of the guide is still to come.</summary>
     public void OnGuideMainModule()
     {
-        State |= MainMenuState.OnGuide;
+        // The step that follows a talk begins before its end is heard here. If it is a talk as well, that hides the modules again.
+        State = (State | MainMenuState.OnGuide) & ~MainMenuState.OnNPCDialog;
         m_lockedByGuide.Clear();
         foreach (var (type, row) in m_moduleDefines)
         {

@@ -133,7 +133,7 @@ public sealed class MapUIiconMyCityMediator : GameMediator
 
     /// <summary>While the camera draws back for the choice of a march, the buttons still fade on which the mark will lie.</summary>
     private bool NeedShowHomeIcon(Vector2 home, float distance) => distance >= 1 && PlayerProxy.LoadCityFinished && !m_isVisitingCity
-        && GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_openFogShow.IsOpen
+        && GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_openFogShow.IsOpen && !UI.s_NPCDialog.IsOpen
         && !(IsChoosingMarch && World.isZoomingToDxf)
         && !Common.IsInViewPort2DS(World.GetCamera(), home.X, home.Y);
 }
