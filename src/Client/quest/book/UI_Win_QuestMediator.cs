@@ -104,7 +104,6 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
             button.HideLight(index + 1 != (int)page);
         var content = ContentOf(page);
         content.SetActive(true);
-        view.m_UI_Model_Window.m_lbl_title_LanguageText.Set(page == TaskDaily ? DailyTitle : MainTitle);
         m_timer?.Cancel();
         if (page == TaskDaily)
         {
@@ -113,7 +112,7 @@ public sealed class UI_Win_QuestMediator(SceneObject viewComponent) : WindowMedi
         }
 
         RefreshCurPage();
-        m_pages.Show(content);
+        m_pages.Show(content, () => view.m_UI_Model_Window.m_lbl_title_LanguageText.Set(page == TaskDaily ? DailyTitle : MainTitle));
     }
 
     private SceneObject ContentOf(EnumTaskPageType page) => page switch
