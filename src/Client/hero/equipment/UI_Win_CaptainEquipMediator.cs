@@ -31,7 +31,8 @@ public sealed class UI_Win_CaptainEquipMediator(SceneObject go) : WindowMediator
 
     public override void WinClose()
     {
-        HideEquipList();
+        if (view.m_pl_mask.Object.Active)
+            Notify(CmdConstant.HeroListVisible, true);
         Notify(CmdConstant.HeroEquipVisible, false);
     }
 

@@ -81,10 +81,6 @@ internal sealed class MapObjectLoader
 
     private bool IsLandObjecttVisible(LandObjDataBase data)
     {
-        // A rally that gathers is in its leader's city, and would hide it for up to an hour.
-        if (data is ArmyLandObjData { isRally: true } rally && TroopHelp.IsHaveState(rally.armyStatus, ArmyStatus.RALLY_WAIT))
-            return false;
-
         if (TroopHelp.IsTroopType(data.objectType))
         {
             if (LevelDetailCamera.instance?.GetCurrentLodLevel() > 1)
