@@ -102,8 +102,6 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     {
         RefreshTitle();
 
-        // Shelves of which nothing is known yet are not sold out.
-        view.m_pl_soldOut.SetVisible(Alliance.Store.IsStockKnown);
         m_listViewData = Alliance.Store.IsStockKnown
             ? GuildStoreListViewData.Read(row => m_isRestocking || StockOf(row.itemType) > 0) : [];
         var goods = m_listViewData.SelectMany(row => row.Items).Select(row => row.itemType).ToList();
@@ -157,6 +155,9 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
     private void OnItemSelected()
     {
         Shelf.m_pl_detail_PolygonImage.SetVisible(Selected != null);
+
+        // Shelves of which nothing is known yet are not sold out.
+        view.m_pl_soldOut.SetVisible(Selected == null && Alliance.Store.IsStockKnown);
         if (Selected is not { itemType: var itemId } || Data.Find<ItemDefine>(itemId) is not { } item)
             return;
 
