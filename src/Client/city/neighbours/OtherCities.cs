@@ -39,9 +39,13 @@ internal sealed class OtherCities(CitySounds sounds)
 
         if (city.go != null)
         {
-            city.OnRemove();
             if (View.IsCityInViewPortTactical(city.pos.X, city.pos.Y, "") && !WorldCamera.IsAutoMoving() && !WorldCamera.IsSlipping())
+            {
+                Afterglow.LeaveWorld(WorldCamera.GetCamera());
                 CityEffects.LiftOff(PosHelper.UnitV2ToClientUnitV3(city.pos));
+            }
+
+            city.OnRemove();
         }
 
         City.RemoveCity(rid);
