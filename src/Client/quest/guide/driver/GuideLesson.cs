@@ -229,6 +229,10 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
             (m_status, m_shownTarget) = (Found, target.AreaTarget);
             Notify(CmdConstant.GuideShow, target);
         }
+        else if (GuideErrands.HasLostMenu(step))
+        {
+            m_errands.Begin(step);
+        }
     }
 
     /// <param name="step">The step that the window or the game reports.</param>
