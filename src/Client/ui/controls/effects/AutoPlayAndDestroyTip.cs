@@ -38,6 +38,9 @@ public class AutoPlayAndDestroyTip : Component
 
     private void End(Clip? clip, string name)
     {
+        if (isPlayingClose)
+            return;
+
         isPlayingClose = true;
         Play(clip, name);
     }
