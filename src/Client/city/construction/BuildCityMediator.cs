@@ -7,7 +7,7 @@ namespace Client;
 public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCityView>(go)
 {
     private const int LackOfItemText = 200010, FingerFromAbove = 6;
-    private const double EntranceStep = 0.05;
+    private const double EntranceStep = 0.05, CardComes = 0.15;
 
     /// <summary>On the building's picture, in shares of its card.</summary>
     private static readonly Vector2 s_fingerPlace = new(0.5f, 0.5f);
@@ -137,17 +137,22 @@ public sealed class BuildCityMediator(SceneObject go) : WindowMediator<BuildCity
             List.RefreshAndRestPos(m_curBuildList.Count);
     }
 
+    /// <summary>Once the card has come.</summary>
     private void PointAt(int index)
     {
+        var dealt = m_curBuildList;
         List.ScrollList2IdxCenter(index, autoScroll: false);
-        if (List.GetItemByIndex(index)?.go.OrNull() is { } card)
+        After(CardComes, () =>
         {
+            if (dealt != m_curBuildList || List.GetItemByIndex(index)?.go.OrNull() is not { } card)
+                return;
+
             m_isPointing = true;
             UIHelper.ShowFinger(new FingerTargetParam
             {
                 AreaTarget = card, ArrowDirection = FingerFromAbove, FingerPlace = s_fingerPlace,
             });
-        }
+        });
     }
 
     /// <summary>The cards come in one after another; with a focus further on, only that one does. Another group ends that.</summary>

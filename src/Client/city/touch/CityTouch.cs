@@ -92,7 +92,11 @@ internal sealed class CityTouch(BuildingFocus focus, BuildingHand hand, Building
     {
         var wasLine = Roads.IsMultiSelected();
         if (hand.PutDown() && !Roads.IsMultiSelected())
+        {
             selection.ShowMenu(focus.Selected!, colliderName);
+            BuildingSelection.MakeRoomForMenu(focus.Selected!, focus.Model!.Position);
+        }
+
         if (wasLine)
             selection.Reset();
         if ((!m_isMoveOp || wasLine) && selection.Select(m_curSelectParent, colliderName, isTouch: !m_isMoveOp))

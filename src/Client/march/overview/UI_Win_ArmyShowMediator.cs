@@ -18,6 +18,15 @@ public sealed class UI_Win_ArmyShowMediator(SceneObject go) : WindowMediator<UI_
 
     private bool IsNotesOnly => view.data is ArmyShowViewData { OpenType: ArmyShowOpenType.ForExpedition };
 
+    public override bool onMenuBackCallback()
+    {
+        if (IsNotesOnly || m_pages.Chosen is not { } page || page == view.m_pl_list_Animator.Object)
+            return false;
+
+        ShowArmys();
+        return true;
+    }
+
     public void ShowArmys() => ShowPage(view.m_pl_list_Animator);
 
     public void ShowList()

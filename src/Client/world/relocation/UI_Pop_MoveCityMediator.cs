@@ -14,6 +14,10 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     private MoveCastleType m_choosedType;
     private float m_cityRadiusCollide;
     private int? m_refusal;
+
+    /// <summary>What has been said against a place.</summary>
+    private Tip? m_said;
+
     private PlacementDrag m_drag = null!;
     private (int X, int Y)? m_gridPos;
 
@@ -38,6 +42,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     {
         base.OnRemove();
         m_drag.End();
+        m_said?.End();
         WorldMainCamera.Instance?.AllowTouchWhenMovingOrZooming = false;
         m_ghost.Destroy();
         m_forbidden.Clear();
@@ -151,11 +156,13 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
         AudioManager.Instance.PlaySound(refusal == 0 ? AudioEvent.MapBuildingCanBuild : AudioEvent.MapBuildingCantBuild);
         if (refusal != 0)
-            Tip.CreateTip(refusal, refusal == MoveCityRules.FogText ? Tip.TipStyle.Middle : Tip.TipStyle.Top).Show();
+            m_said = Tip.CreateTip(refusal, refusal == MoveCityRules.FogText ? Tip.TipStyle.Middle : Tip.TipStyle.Top).Show();
     }
 
     private void SetCanTeleport(int refusal)
     {
+        if (refusal != m_refusal)
+            m_said?.End();
         m_refusal = refusal;
         m_ghost.SetAllowed(refusal == 0);
         EnableButtons(true);

@@ -27,6 +27,9 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     private Vector3? m_checkedPos;
     private bool m_bIsCanBuild, m_isReady;
 
+    /// <summary>What has been said against a place.</summary>
+    private Tip? m_said;
+
     private static WorldMgrMediator Map => Global<WorldMgrMediator>();
 
     private static WorldMainCamera World => WorldMainCamera.Instance!;
@@ -64,6 +67,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     {
         base.OnRemove();
         m_drag.End();
+        m_said?.End();
         m_ghost?.Destroy();
         m_preview.Clear();
         m_forbidden.Clear();
@@ -137,6 +141,8 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             : Map.HasCollideMapObject() || TerritoryProxy.IsPosInNoBuilding(pos, m_radius, m_mask) ? BlockedText
             : 0;
         SetCanBuild(refusal == 0);
+        if (refusal == 0)
+            m_said?.End();
         if (!isRelease)
             return;
 
@@ -147,7 +153,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         }
 
         AudioManager.Instance.PlaySound(AudioEvent.MapBuildingCantBuild);
-        Tip.CreateTip(refusal, Tip.TipStyle.Top).Show();
+        m_said = Tip.CreateTip(refusal, Tip.TipStyle.Top).Show();
     }
 
     private void OnChecked(MsgCL2GSCheckGuildBuildCreateReply reply)

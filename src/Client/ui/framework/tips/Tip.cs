@@ -71,6 +71,9 @@ public sealed class Tip
         return this;
     }
 
+    /// <summary>What is no longer true leaves before its time.</summary>
+    public void End() => go.OrNull()?.Get<AutoPlayAndDestroyTip>()?.PlayEndAni();
+
     private static void InitTime()
     {
         if (s_isInitTime)
