@@ -53,6 +53,8 @@ internal sealed class GuildInfoPage : GuildPage
 
     public void CheckAllianceBuildState() => m_view?.m_img_state_PolygonImage.SetVisible(Alliance.Buildings.IsSomeoneInBuilding());
 
+    public override void OnShown() => Alliance.SendGuildBaseInfo();
+
     protected override void Bind(SceneObject page)
     {
         m_view = page.ViewAs<UI_Page_GuildInfoView>();
@@ -81,8 +83,6 @@ internal sealed class GuildInfoPage : GuildPage
         CheckRallyRedPoint();
         CheckAllianceBuildState();
     }
-
-    protected override void OnShown() => Alliance.SendGuildBaseInfo();
 
     private static void WriteToAll()
     {

@@ -46,6 +46,12 @@ internal sealed class GuildMemberPage(SceneObject window, bool isReinforceMode) 
     /// <summary>The server has told about the garrison of the ally whose city was asked for.</summary>
     public void OnReenforceQueryInfoCallback() => m_errands.OnGarrisonKnown();
 
+    public override void OnShown()
+    {
+        Alliance.SendGuildBaseInfo();
+        Alliance.SendGuildQuery(Player.GuildId);
+    }
+
     protected override void Bind(SceneObject page)
     {
         m_view = page.ViewAs<UI_Page_GuildMemberView>();
@@ -69,12 +75,6 @@ internal sealed class GuildMemberPage(SceneObject window, bool isReinforceMode) 
         if (!places.SequenceEqual(m_places))
             CloseMenu();
         m_places = places;
-    }
-
-    protected override void OnShown()
-    {
-        Alliance.SendGuildBaseInfo();
-        Alliance.SendGuildQuery(Player.GuildId);
     }
 
     private static bool IsOwn(GuildMemberData member) => (long)member.PlayerId == Player.Rid;

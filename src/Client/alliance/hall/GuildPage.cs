@@ -3,59 +3,45 @@ namespace Client;
 /// <summary>A page of the alliance's hall. Its template loads when the page is first chosen, and stays as long as the window.</summary>
 internal abstract class GuildPage
 {
-    private SceneObject? m_object;
-    private bool m_isChosen;
     private bool m_isAsked;
-    private Action? m_shown;
 
     public abstract int TitleText { get; }
+
+    /// <summary>Null until it has loaded.</summary>
+    public SceneObject? Object { get; private set; }
 
     protected static AllianceProxy Alliance => Proxy<AllianceProxy>();
 
     protected abstract string Template { get; }
 
     /// <param name="window">Whose page it is.</param>
-    /// <param name="shown">Runs when the page can be seen.</param>
-    public void Choose(SceneObject window, Action shown)
+    /// <param name="loaded">Gets the page, at once if it is there already.</param>
+    public void Load(SceneObject window, Action<SceneObject> loaded)
     {
-        m_isChosen = true;
-        m_shown = shown;
-        if (m_object != null)
-        {
-            Show(m_object);
-            return;
-        }
-
-        if (m_isAsked)
-            return;
-
+        if (Object != null)
+            loaded(Object);
+        else if (!m_isAsked)
+            CoreUtils.assetService.Instantiate(Template, page => Enter(window, page, loaded));
         m_isAsked = true;
-        CoreUtils.assetService.Instantiate(Template, page => Enter(window, page));
-    }
-
-    public void Leave()
-    {
-        m_isChosen = false;
-        m_object?.SetActive(false);
     }
 
     /// <summary>Draws everything anew, once the page is there.</summary>
     public void Redraw()
     {
-        if (m_object != null)
+        if (Object != null)
             Draw();
+    }
+
+    /// <summary>The player has come to this page: the place to ask the server for what it shows.</summary>
+    public virtual void OnShown()
+    {
     }
 
     protected abstract void Bind(SceneObject page);
 
     protected abstract void Draw();
 
-    /// <summary>The player has come to this page: the place to ask the server for what it shows.</summary>
-    protected virtual void OnShown()
-    {
-    }
-
-    private void Enter(SceneObject window, SceneObject page)
+    private void Enter(SceneObject window, SceneObject page, Action<SceneObject> loaded)
     {
         if (window.IsMissing())
         {
@@ -64,19 +50,9 @@ internal abstract class GuildPage
         }
 
         page.SetParent(window, false);
-        m_object = page;
+        Object = page;
         Bind(page);
         Draw();
-        if (m_isChosen)
-            Show(page);
-        else
-            page.SetActive(false);
-    }
-
-    private void Show(SceneObject page)
-    {
-        page.SetActive(true);
-        OnShown();
-        page.ShowFilled(m_shown!);
+        loaded(page);
     }
 }

@@ -13,6 +13,7 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
     private readonly GuildInfoPage m_info = new();
     private readonly GuildSettingPage m_settings = new();
     private GuildMemberPage m_members = null!;
+    private WindowPages m_pages = null!;
     private GuildPage? m_page;
     private bool m_isReinforceMode;
 
@@ -24,6 +25,8 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
     }
 
     private static AllianceProxy Alliance => Proxy<AllianceProxy>();
+
+    private GuildPage[] Pages => [m_info, m_members, m_settings];
 
     public override void WinFocus() => Notify(CmdConstant.FuncGuideTrigger, OpenedGuide);
 
@@ -58,6 +61,7 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
     {
         m_isReinforceMode = view.data is FunctionJumpData jump ? jump.OpenUiConfig.UIType > 0 : OpenData(false);
         m_members = new GuildMemberPage(m_window, m_isReinforceMode);
+        m_pages = new WindowPages(Pages.Select(page => page.Object).OfType<SceneObject>());
         Proxy<RallyTroopsProxy>().SendGetGuildMarchList();
         Alliance.SendQueryStoreRequest();
         Alliance.SendQueryGuildBuildingList();
@@ -85,14 +89,19 @@ public sealed class UI_Win_GuildMainMediator(SceneObject go) : WindowMediator<UI
 
     private void SwitchMenu(MenuPageType chosen)
     {
-        GuildPage[] pages = [m_info, m_members, m_settings];
-        var page = m_page = pages[(int)chosen];
+        var page = m_page = Pages[(int)chosen];
         view.m_UI_Model_Window_Type3.setWindowTitle(Text(page.TitleText));
-        page.Choose(m_window, () =>
+        page.Load(m_window, loaded =>
         {
-            // He may have chosen yet another, which is not filled: what he sees stays until then.
-            foreach (var gone in pages.Where(other => page == m_page ? other != page : other == page))
-                gone.Leave();
+            if (page == m_page)
+            {
+                page.OnShown();
+                m_pages.Show(loaded);
+            }
+            else
+            {
+                loaded.SetActive(false);
+            }
         });
     }
 

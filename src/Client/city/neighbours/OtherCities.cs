@@ -37,11 +37,10 @@ internal sealed class OtherCities(CitySounds sounds)
         if (rid == OwnRid || City.GetCityObjData(rid) is not { } city)
             return;
 
-        if (city.go != null)
+        if (city.go is { } root)
         {
+            LiftOff(root.Position);
             city.OnRemove();
-            if (View.IsCityInViewPortTactical(city.pos.X, city.pos.Y, "") && !WorldCamera.IsAutoMoving() && !WorldCamera.IsSlipping())
-                CityEffects.LiftOff(PosHelper.UnitV2ToClientUnitV3(city.pos));
         }
 
         City.RemoveCity(rid);
@@ -173,6 +172,7 @@ internal sealed class OtherCities(CitySounds sounds)
 
         if (root.Position != castle.Pos.Value)
         {
+            LiftOff(root.Position);
             root.Position = castle.Pos.Value;
             city.StopBuilder();
         }
@@ -183,6 +183,16 @@ internal sealed class OtherCities(CitySounds sounds)
             Settle();
 
         void Settle() => OtherCities.Settle(castle.objectId, castle.objectPos);
+    }
+
+    /// <summary>Call it while the city still stands there.</summary>
+    private static void LiftOff(Vector3 place)
+    {
+        if (!View.IsCityInViewPortTactical(place.X, place.Z, "") || WorldCamera.IsAutoMoving() || WorldCamera.IsSlipping())
+            return;
+
+        Afterglow.LeaveWorld(WorldCamera.GetCamera());
+        CityEffects.LiftOff(place);
     }
 
     private static void CreateOtherCityBuilding(CityObjData city, BuildingObjData building, SceneObject root, Action ended)

@@ -44,9 +44,13 @@ public sealed class GameEventGlobalMediator : GameMediator
     {
         if (Global<GlobalCityMenuHudMediator>().IsOpen)
             Notify(CmdConstant.CloseBuildingHudMenu);
-        else if (FindMediator<PVPGlobalMediator>()?.UnSelect() != true)
+        else if (FindMediator<PVPGlobalMediator>()?.UnSelect() != true && !IsWindowFading())
             Alert.CreateAlert(100046, Text(300099)).SetLeftButton(ExitGame, Text(100047)).SetRightButton(null, Text(100048)).Show();
     }
+
+    /// <summary>Whoever presses the key then means what he still sees.</summary>
+    private static bool IsWindowFading() =>
+        CoreUtils.uiManager.GetCanvas().Object.GetAllInChildren<ViewBinder>().Exists(window => window.IsHiding || window.IsAniCloseing);
 
     private static void ExitGame()
     {

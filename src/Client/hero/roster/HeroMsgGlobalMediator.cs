@@ -49,13 +49,13 @@ public sealed class HeroMsgGlobalMediator : GameMediator
             UI.s_tavernReward.Show(TavernRewards.Of(reply.Set));
     }
 
-    /// <summary>The guide presents the civilisation's own hero, and the tavern those who come out of its chests.</summary>
+    /// <summary>The guide presents its two heroes, and the tavern those who come out of its chests.</summary>
     private static void Present(int heroId)
     {
         UI.s_gameTool.Close();
         if (Data.Find<ChooseInfluenceDefine>(Proxy<PlayerProxy>().Country)?.hero == heroId)
             Notify(CmdConstant.FirstGetHeroGuide);
-        else if (!IsTavernOpen)
+        else if (!IsTavernOpen && !GuideLimits.RulesScreen)
             UI.s_captainSummon.Show(heroId);
     }
 }

@@ -16,13 +16,9 @@ public sealed class UI_Win_MainTainMediator(SceneObject go) : WindowMediator<UI_
 
     private TimeSpan Rest => (m_serverConfig?.update?.isMaintain?.endAt ?? default) - LoginRules.Now;
 
-    public override void WinFocus() => CoreUtils.uiManager.SetGuideStatus(this, true);
+    public override bool onMenuBackCallback() => true;
 
-    public override void WinClose()
-    {
-        StopTimers();
-        CoreUtils.uiManager.SetGuideStatus(this, false);
-    }
+    public override void WinClose() => StopTimers();
 
     internal static string FormatRest(TimeSpan rest) => ClientUtils.FormatTimeTroop((int)rest.TotalSeconds);
 

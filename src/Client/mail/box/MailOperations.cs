@@ -16,9 +16,6 @@ internal sealed class MailOperations(MailStore store)
 
     private readonly RequestLock m_request = new();
 
-    /// <summary>The first is under way. The same order is not given twice.</summary>
-    private readonly List<(string Name, Func<IMessage?> Compose)> m_orders = [];
-
     /// <summary>They are confirmed in this order.</summary>
     private readonly Queue<(long Mail, GuildInviteeOpType Answer)> m_answeredInvitations = [];
 
@@ -54,10 +51,10 @@ internal sealed class MailOperations(MailStore store)
         };
     });
 
-    /// <summary>For a lost link, after which all mails come anew. The request under way ends by itself.</summary>
+    /// <summary>For a lost link, after which all mails come anew.</summary>
     public void Forget()
     {
-        m_orders.Clear();
+        m_request.Release();
         m_answeredInvitations.Clear();
     }
 
@@ -114,37 +111,14 @@ internal sealed class MailOperations(MailStore store)
         .GetRewardDataByRewardInfo(goods)
         .Select(reward => "  " + Text(AmountText, LanguageUtils.getTextFormat(reward.name), reward.number)));
 
-    private void Order(string name, Func<IMessage?> compose)
-    {
-        if (m_orders.Exists(order => order.Name == name))
-            return;
-
-        m_orders.Add((name, compose));
-        if (m_orders.Count == 1)
-            SendNext();
-    }
-
     /// <summary>What the orders before have settled is passed over.</summary>
-    private void SendNext()
-    {
-        while (m_orders is [var next, ..])
+    private void Order(string name, Func<IMessage?> compose) => m_request.InTurn(
+        () =>
         {
-            if (next.Compose() is { } request)
-            {
-                m_request.Send(request, released: EndFirst);
-                return;
-            }
-
-            m_orders.RemoveAt(0);
-        }
-    }
-
-    private void EndFirst()
-    {
-        if (m_orders.Count > 0)
-            m_orders.RemoveAt(0);
-        SendNext();
-    }
+            if (compose() is { } request)
+                m_request.Send(request);
+        },
+        order: name);
 
     private Effects Apply(MailOperator done, ulong time)
     {

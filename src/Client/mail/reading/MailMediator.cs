@@ -195,16 +195,19 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
         }
         else
         {
-            Mail.MailOperatorRequest(unread, OperatorType.Read);
+            Read(unread);
         }
 
         if (m_currentPage != m_readLaterPage)
             SendDelayRead();
     }
 
+    /// <summary>Nobody waits for that.</summary>
+    private static void Read(List<long> mails) => Tap.Aside(() => Mail.MailOperatorRequest(mails, OperatorType.Read));
+
     private void SendDelayRead()
     {
-        Mail.MailOperatorRequest([.. m_readLater.Where(Mail.GetEmails.ContainsKey)], OperatorType.Read);
+        Read([.. m_readLater.Where(Mail.GetEmails.ContainsKey)]);
         m_readLater.Clear();
     }
 

@@ -14,18 +14,9 @@ public sealed class UI_Win_AgreementMediator(SceneObject go) : WindowMediator<UI
     private TessivAssignedAgreements? m_assignedAgreements;
     private bool m_isClosed;
 
-    // The guide status keeps the back key from closing the window.
-    public override void WinFocus()
-    {
-        if (m_signingFile != null)
-            CoreUtils.uiManager.SetGuideStatus(this, true);
-    }
+    public override void WinClose() => m_isClosed = true;
 
-    public override void WinClose()
-    {
-        m_isClosed = true;
-        CoreUtils.uiManager?.SetGuideStatus(this, false);
-    }
+    public override bool onMenuBackCallback() => m_signingFile != null;
 
     public void SetBtnEnable(bool enable) => view.m_UI_btnOK.Enable(enable);
 

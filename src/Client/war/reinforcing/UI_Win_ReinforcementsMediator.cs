@@ -27,6 +27,13 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
         view.m_pl_armyList.SetVisible(!show);
     }
 
+    public override bool onMenuBackCallback()
+    {
+        var isLeft = m_showHistroy;
+        ShowHistrtoy(false);
+        return isLeft;
+    }
+
     protected override void Listen() => On(CmdConstant.AllianceBuildArmyUpdate, RefreshReinforceList);
 
     protected override void InitData()
@@ -46,7 +53,11 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
 
     protected override void BindUIEvent()
     {
-        view.m_UI_Model_Window_Type3.setCloseHandle(OnCloseClick);
+        view.m_UI_Model_Window_Type3.setCloseHandle(() =>
+        {
+            if (!onMenuBackCallback())
+                Close();
+        });
         view.m_btn_icon_GameButton.OnClick(() =>
             HelpTip.CreateTip(Text(CapacityTip), view.m_btn_icon_GameButton.Object).SetStyle(HelpTipData.Style.arrowUp).Show());
         view.m_UI_histroy.OnClick(() =>
@@ -74,14 +85,6 @@ public sealed class UI_Win_ReinforcementsMediator(SceneObject go) : WindowMediat
         row.m_lbl_playerName_LanguageText.text = past.PlayerName;
         row.m_lbl_count_LanguageText.text = ClientUtils.FormatComma(past.TroopNum);
         row.m_lbl_time_LanguageText.text = Dates.DayAndTime(DateTime.UnixEpoch.AddSeconds(past.ArrivedTime));
-    }
-
-    private void OnCloseClick()
-    {
-        if (m_showHistroy)
-            ShowHistrtoy(false);
-        else
-            Close();
     }
 
     private void RefreshReinforceList()

@@ -31,6 +31,13 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : HallStandInMedia
 
     private bool IsOpenCentre => m_mapData.Family == MapFamily.AllianceMine && !IsUnderConstruction;
 
+    public override bool onMenuBackCallback()
+    {
+        var isLeft = m_showsAll;
+        ShowAll(false);
+        return isLeft;
+    }
+
     protected override void Listen()
     {
         On(CmdConstant.LandObjRemove, gone =>
@@ -88,9 +95,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : HallStandInMedia
 
     private void OnCloseClick()
     {
-        if (m_showsAll)
-            ShowAll(false);
-        else
+        if (!onMenuBackCallback())
             Close();
     }
 

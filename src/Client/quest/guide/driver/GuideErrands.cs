@@ -36,6 +36,9 @@ internal sealed class GuideErrands
 
     private static WorldMainCamera Camera => WorldMainCamera.Instance!;
 
+    /// <summary>News of the building, as after a lost link, have closed the menu in which the step's target is.</summary>
+    public static bool HasLostMenu(GuideDefine step) => NeedsMenu(step) && !Global<GlobalCityMenuHudMediator>().IsOpen;
+
     public void Stop()
     {
         m_toScoutHighViewDelay?.Cancel();
@@ -73,6 +76,8 @@ internal sealed class GuideErrands
         }
     }
 
+    private static bool NeedsMenu(GuideDefine step) => step.ID is 502 or 905 or 1102;
+
     private static EnumCityBuildingType TypeOf(GuideDefine step) => step.ID switch
     {
         302 => EnumCityBuildingType.CityWall,
@@ -103,7 +108,7 @@ internal sealed class GuideErrands
         void Arrive()
         {
             if (m_step == step && m_errand == Errand.Looking)
-                m_errand = step.ID is 502 or 905 or 1102 ? Errand.OpenMenu : Errand.None;
+                m_errand = NeedsMenu(step) ? Errand.OpenMenu : Errand.None;
         }
     }
 

@@ -180,6 +180,10 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
         screen.Block();
         if (step.uiId == UI.s_Taskinfo.uiId && !UI.s_Taskinfo.IsOpen)
             UI.s_Taskinfo.Show();
+
+        // He joins as soon as the server has heard of the fights, which can take a while.
+        else if (step.ID == SecondHeroSeen)
+            UI.s_captainSummon.Show(Data.Config.guideHero);
         if (step.ID == AwaitedStep.Monster && !GuideHeadStart.IsInCity)
         {
             m_status = Other;
@@ -224,6 +228,10 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
         {
             (m_status, m_shownTarget) = (Found, target.AreaTarget);
             Notify(CmdConstant.GuideShow, target);
+        }
+        else if (GuideErrands.HasLostMenu(step))
+        {
+            m_errands.Begin(step);
         }
     }
 

@@ -25,7 +25,8 @@ internal sealed class GuideTargets
 
     /// <summary>False if the window with the step's target is not open.</summary>
     public static bool HasWindow(GuideDefine step) =>
-        step.findWay != (int)EnumFindWay.Window || CoreUtils.uiManager.GetUI(step.uiId)?.uiObj.OrNull() != null;
+        step.findWay != (int)EnumFindWay.Window
+        || (CoreUtils.uiManager.GetUI(step.uiId) is { IsClosing: false } window && window.uiObj.Exists());
 
     /// <summary>Null until it is there; then a search costs no memory and writes no line.</summary>
     public GuideTargetParam? Find(GuideDefine step) => Find(step, step.listIndex);

@@ -21,11 +21,14 @@ public class AutoPlayAndDestroyTip : Component
         return m_changeAni?.Length ?? 0;
     }
 
-    protected override void OnStart()
+    /// <summary>Also where a shown tip takes another place.</summary>
+    public void PlayShowAni()
     {
         if (!isPlayingClose)
             Play(m_showAni, "Show");
     }
+
+    protected override void OnStart() => PlayShowAni();
 
     protected override void OnLateUpdate()
     {

@@ -11,6 +11,7 @@ internal sealed record Tap
     private static Tap? s_current;
 
     private Handle m_control = new(EventDispatcher.Clicked);
+    private bool m_isAside;
 
     private Tap()
     {
@@ -25,7 +26,7 @@ internal sealed record Tap
     /// <summary>What he has tapped. For what he agrees to in a question that is the control which has brought the question up.</summary>
     public SceneObject? Control
     {
-        get => m_control.As<SceneObject>() ?? EventDispatcher.Clicked;
+        get => m_isAside ? null : m_control.As<SceneObject>() ?? EventDispatcher.Clicked;
         init => m_control = new Handle(value);
     }
 
@@ -47,6 +48,9 @@ internal sealed record Tap
 
     /// <summary>For what is done at another control than the tapped one, which goes: that control shows the wait.</summary>
     public static void ShowAt(SceneObject control, Action order) => (Current with { Control = control }).Do(order);
+
+    /// <summary>For what the game asks by itself while he taps something: no control shows a wait.</summary>
+    public static void Aside(Action order) => new Tap { m_isAside = true }.Do(order);
 
     /// <summary>The tap that answers the question which this one has brought up.</summary>
     public Tap Answer() => new() { m_control = m_control, Payment = Payment, IsAnswer = true };

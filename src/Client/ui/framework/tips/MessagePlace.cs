@@ -133,7 +133,13 @@ public sealed class MessagePlace : UIComponent
     private bool StandsBelowMark() => m_isBelowMark = m_isBelowMark || (kind == MessageKind.Place
         && Object.GetInChildren<LanguageText>() is { } name && FindMediator<MapUIiconMyCityMediator>()?.Covers(name.RectTransform) == true);
 
-    private void Put(Vector2 anchor, Vector2 position) => RectTransform.Set(anchor, anchor, position, RectTransform.SizeDelta);
+    private void Put(Vector2 anchor, Vector2 position)
+    {
+        var isElsewhere = (anchor, position.Y) != (RectTransform.AnchorMin, RectTransform.AnchoredPosition.Y);
+        RectTransform.Set(anchor, anchor, position, RectTransform.SizeDelta);
+        if (isElsewhere)
+            Object.Get<AutoPlayAndDestroyTip>()?.PlayShowAni();
+    }
 
     /// <summary>Messages of one template relieve each other in one place, so they have their turn together.</summary>
     private bool HasTurn()
