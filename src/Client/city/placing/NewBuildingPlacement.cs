@@ -137,6 +137,9 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
     {
         if (m_lastRoad is not var (row, _))
         {
+            // Whoever has turned away does not want the menu of what has been laid either.
+            if (m_next == null)
+                LetGo();
             BeginNext();
             return;
         }
