@@ -118,6 +118,10 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
         if (m_step == null || !GuideProxy.IsGuideing)
             return;
 
+        // The record of an earlier stage may have got lost, and the second hero joins only with it.
+        foreach (var stage in Progress.GetStageDataDic().Keys.Where(stage => stage < m_step.stage && !Progress.IsHasCompletedRecord(stage)))
+            Progress.RequestRecordGuideStage(stage, 0);
+
         var hasHero = !Progress.IsHasCompletedRecord((int)OpenTavernBox) && Progress.IsCompletedByStage(OpenTavernBox);
         if (hasHero)
         {
