@@ -15,8 +15,8 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     private float m_cityRadiusCollide;
     private int? m_refusal;
 
-    /// <summary>What has been said against a place.</summary>
-    private Tip? m_said;
+    /// <summary>Takes back what has been said against places.</summary>
+    private Action? m_unsay;
 
     private PlacementDrag m_drag = null!;
     private (int X, int Y)? m_gridPos;
@@ -42,7 +42,7 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
     {
         base.OnRemove();
         m_drag.End();
-        m_said?.End();
+        m_unsay?.Invoke();
         WorldMainCamera.Instance?.AllowTouchWhenMovingOrZooming = false;
         m_ghost.Destroy();
         m_forbidden.Clear();
@@ -156,13 +156,13 @@ public sealed class UI_Pop_MoveCityMediator(SceneObject go) : WindowMediator<UI_
 
         AudioManager.Instance.PlaySound(refusal == 0 ? AudioEvent.MapBuildingCanBuild : AudioEvent.MapBuildingCantBuild);
         if (refusal != 0)
-            m_said = Tip.CreateTip(refusal, refusal == MoveCityRules.FogText ? Tip.TipStyle.Middle : Tip.TipStyle.Top).Show();
+            m_unsay += Tip.CreateTip(refusal, refusal == MoveCityRules.FogText ? Tip.TipStyle.Middle : Tip.TipStyle.Top).Show().End;
     }
 
     private void SetCanTeleport(int refusal)
     {
         if (refusal != m_refusal)
-            m_said?.End();
+            m_unsay?.Invoke();
         m_refusal = refusal;
         m_ghost.SetAllowed(refusal == 0);
         EnableButtons(true);

@@ -27,8 +27,8 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     private Vector3? m_checkedPos;
     private bool m_bIsCanBuild, m_isReady;
 
-    /// <summary>What has been said against a place.</summary>
-    private Tip? m_said;
+    /// <summary>Takes back what has been said against places.</summary>
+    private Action? m_unsay;
 
     private static WorldMgrMediator Map => Global<WorldMgrMediator>();
 
@@ -67,7 +67,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     {
         base.OnRemove();
         m_drag.End();
-        m_said?.End();
+        m_unsay?.Invoke();
         m_ghost?.Destroy();
         m_preview.Clear();
         m_forbidden.Clear();
@@ -142,7 +142,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             : 0;
         SetCanBuild(refusal == 0);
         if (refusal == 0)
-            m_said?.End();
+            m_unsay?.Invoke();
         if (!isRelease)
             return;
 
@@ -153,7 +153,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         }
 
         AudioManager.Instance.PlaySound(AudioEvent.MapBuildingCantBuild);
-        m_said = Tip.CreateTip(refusal, Tip.TipStyle.Top).Show();
+        m_unsay += Tip.CreateTip(refusal, Tip.TipStyle.Top).Show().End;
     }
 
     private void OnChecked(MsgCL2GSCheckGuildBuildCreateReply reply)

@@ -71,8 +71,12 @@ public sealed class Tip
         return this;
     }
 
-    /// <summary>What is no longer true leaves before its time.</summary>
-    public void End() => go.OrNull()?.Get<AutoPlayAndDestroyTip>()?.PlayEndAni();
+    /// <summary>What is no longer true leaves before its time, or does not come at all.</summary>
+    public void End()
+    {
+        IsNeedless = () => true;
+        go.OrNull()?.Get<AutoPlayAndDestroyTip>()?.PlayEndAni();
+    }
 
     private static void InitTime()
     {

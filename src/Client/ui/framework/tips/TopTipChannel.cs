@@ -18,7 +18,7 @@ internal sealed class TopTipChannel : TipChannel
     private bool m_isReplacing;
     private bool m_isTooLong;
 
-    protected override bool IsBusy => m_isInFirstPhase || m_isReplacing;
+    protected override bool IsBusy => (m_isInFirstPhase && m_showing.Exists()) || m_isReplacing;
 
     protected override string TemplateOf(Tip tip) => tip.style == Tip.TipStyle.AllianceHelp ? RS.Tip_AllianceHelp : RS.Tip_Up;
 
@@ -88,6 +88,10 @@ internal sealed class TopTipChannel : TipChannel
 
     private void EndFirstPhase(SceneObject go)
     {
+        // One that has ended before its time has made way already.
+        if (go != m_showing)
+            return;
+
         m_isInFirstPhase = false;
         m_lingering = AfterReading(go, Tip.ShowTime, () =>
         {
