@@ -66,10 +66,12 @@ internal sealed class NewBuildingPlacement(BuildingFocus focus, BuildingModels m
         m_request.Send<MsgGS2CLCityAddRoadReply>(() => Roads.AddRoad(row, cell));
     }
 
-    /// <summary>Gives up the building that is being placed, unless it has been asked for.</summary>
+    /// <summary>Gives up the building that is being placed, unless it has been asked for. A road that has been is the last.</summary>
     /// <param name="isMenuClose">The menu is closing already.</param>
     public void GiveUp(bool isMenuClose = false)
     {
+        if (focus.Now == Step.AskedFor)
+            m_lastRoad = null;
         if (focus is not { Now: Step.Placing, New: { } building })
             return;
 
