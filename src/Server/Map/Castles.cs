@@ -69,6 +69,7 @@ internal static class Castles
             .Select(turn.Find<March>).OfType<March>())
             Marches.TurnBack(turn, march);
 
+        Rallies.OnTargetMoved(turn, city);
         if (player.AllianceId != 0)
             turn.PushToAlliance(player.AllianceId, AllianceLooks.MemberNews(turn, GuildOpType.KGuildOpCastleChangePos, player));
 

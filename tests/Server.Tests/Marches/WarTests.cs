@@ -180,16 +180,20 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
-    public void A_rally_under_way_is_followed_in_the_list_and_told_of_the_shield_that_sends_it_home()
+    public void A_rally_is_followed_in_the_list_goes_where_its_target_has_moved_and_is_told_of_the_shield_that_sends_it_home()
     {
         const int Shield = 30_101;
         _enemy.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
         var rally = Rally(PlayerOf(_enemyId).CastleEntityId);
         Send(Order(KMarchCommandTargetJoinMarch, rally), by: _ally);
+        var moved = Near(-100, 0);
+        Server.Run(turn => Castles.Move(turn, turn.PlayerOf(_enemyId), moved));
         SkipUntil(() => Find(rally)!.Errand == KMarchCommandTargetBattle);
         Skip(5);
         _ally.CodeOf(new MsgCL2GSSetGuildWarStatusRequest { GuildWarStatus = true });
-        Assert.NotEqual(City.ToWire(), _ally.Notices.OfType<MsgGS2CLUpdateGuildMarchNotice>().Last().Data.CurPos);
+        var news = _ally.Notices.OfType<MsgGS2CLUpdateGuildMarchNotice>().Last().Data;
+        Assert.NotEqual(City.ToWire(), news.CurPos);
+        Assert.Equal(moved.ToWire(), news.TargetData.Position);
 
         Gm(_enemy, $"status {Shield}");
         SkipUntil(() => Find(rally) == null);

@@ -155,6 +155,17 @@ internal static class Rallies
     public static void OnTargetGone(Turn turn, Entity target) => Rally.All(turn)
         .FindAll(rally => rally.TargetId == target.Id && !rally.HasSetOut).ForEach(rally => turn.Schedule(StartEvent, rally.Id, turn.Now));
 
+    /// <summary>Those who gather against a city that has moved see where it stands now.</summary>
+    public static void OnTargetMoved(Turn turn, Entity target)
+    {
+        foreach (var rally in Rally.All(turn).Where(rally => rally.TargetId == target.Id))
+        {
+            rally.Target = BaseDataOf(turn, target).ToByteArray();
+            turn.Save(rally);
+            Tell(turn, rally);
+        }
+    }
+
     public static void CallOffAllOf(Turn turn, Player player) =>
         Rally.All(turn).FindAll(rally => rally.LeaderId == player.Id)
             .ForEach(rally => Part(turn, rally, KDisbandGuildMarchReasonCreatorLeaveGuild));
