@@ -107,6 +107,26 @@ public sealed class AssetServiceTests : AssetTest
     }
 
     [Fact]
+    public void However_many_owners_have_come_and_gone_an_asset_goes_soon_after_the_last()
+    {
+        var resident = new SceneObject("resident");
+        var record = Service.LoadAssetAsync<SceneObject>("Plain", null, resident)!;
+        for (var i = 0; i < 200; i++)
+        {
+            var visitor = new SceneObject("visitor");
+            Service.LoadAssetAsync<SceneObject>("Plain", null, visitor);
+            visitor.Destroy();
+        }
+
+        Pass(10);
+        Assert.False(record.IsReleased());
+
+        resident.Destroy();
+        Pass(60);
+        Assert.True(record.IsReleased());
+    }
+
+    [Fact]
     public void A_scan_releases_ten_assets_at_most()
     {
         var records = Enumerable.Range(0, 15).Select(i => Service.LoadAssetAsync<Sprite>($"none[{i}]", null, null)!).ToList();

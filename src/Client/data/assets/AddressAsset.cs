@@ -3,6 +3,8 @@ namespace Client;
 /// <summary>The record of one asset loaded by name.</summary>
 public sealed class AddressAsset<T>(string name) : IAsset where T : class
 {
+    private const int MostDeadOwners = 16;
+
     private readonly string m_assetName = name;
     private readonly Queue<EngineObject?> m_owners = new();
     private AssetHandle<T>? m_handdler;
@@ -12,7 +14,7 @@ public sealed class AddressAsset<T>(string name) : IAsset where T : class
     private bool m_isDontDestroy;
     private Action<IAsset>? m_onCompleteCallback;
     private bool m_hasAnswered;
-    private int m_ownersAtNextSweep = 16;
+    private int m_ownersAtNextSweep = 4;
 
     /// <summary>The frame in which the engine made the asset; below 0 if it was there already.</summary>
     public long MadeIn { get; private set; } = -1;
@@ -101,12 +103,24 @@ public sealed class AddressAsset<T>(string name) : IAsset where T : class
         m_hasAnswered = true;
     }
 
-    /// <summary>Dead owners keep their place in the queue, but behind a live one they would hold whole destroyed trees in memory.</summary>
+    /// <summary>
+    /// Dead owners keep their place in the queue, so that a window soon finds its assets again. But behind a live one they would pile up
+    /// without end, and hold whole destroyed trees in memory.
+    /// </summary>
     private void LetGoOfDeadOwners()
     {
+        var placesLeft = MostDeadOwners;
         for (var left = m_owners.Count; left > 0; left--)
-            m_owners.Enqueue(m_owners.Dequeue() is { IsDestroyed: false } owner ? owner : null);
+        {
+            var owner = m_owners.Dequeue();
+            if (owner is { IsDestroyed: false })
+                m_owners.Enqueue(owner);
+            else if (placesLeft-- > 0)
+                m_owners.Enqueue(null);
+            else
+                m_refCount--;
+        }
 
-        m_ownersAtNextSweep = m_owners.Count + Math.Max(16, m_owners.Count / 8);
+        m_ownersAtNextSweep = m_owners.Count + Math.Max(4, m_owners.Count / 8);
     }
 }

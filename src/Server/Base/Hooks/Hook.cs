@@ -20,10 +20,14 @@ internal static class Hook<TMark, TMethod> where TMark : HookAttribute where TMe
         .. from method in MarkedMethods.All
            from mark in method.GetCustomAttributes<TMark>()
            orderby mark.Order, $"{method.DeclaringType}.{method.Name}"
-           select (mark, method.CreateDelegate<TMethod>()),
+           select (mark, Bind(method)),
     ];
 
     public static TMethod? Find(Func<TMark, bool> isWanted) => All.FirstOrDefault(hook => isWanted(hook.Mark)).Run;
+
+    private static TMethod Bind(MethodInfo method) =>
+        (TMethod?)Delegate.CreateDelegate(typeof(TMethod), method, throwOnBindFailure: false)
+        ?? throw new InvalidOperationException($"{method.DeclaringType}.{method.Name} needs the signature that {typeof(TMark).Name} gives.");
 }
 
 internal static class MarkedMethods
