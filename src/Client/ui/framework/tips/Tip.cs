@@ -71,8 +71,12 @@ public sealed class Tip
         return this;
     }
 
-    /// <summary>What is no longer true leaves before its time.</summary>
-    public void End() => go.OrNull()?.Get<AutoPlayAndDestroyTip>()?.PlayEndAni();
+    /// <summary>What is no longer true leaves before its time, or never comes.</summary>
+    public void End()
+    {
+        IsNeedless = static () => true;
+        go.OrNull()?.Get<AutoPlayAndDestroyTip>()?.PlayEndAni();
+    }
 
     private static void InitTime()
     {
