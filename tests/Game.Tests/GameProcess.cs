@@ -5,8 +5,11 @@ namespace Launcher.Tests;
 /// <summary>Runs the real program off screen.</summary>
 internal static class GameProcess
 {
-    /// <summary>Only a game that hangs takes so long, also on a busy machine. What a script waits for has its own limits.</summary>
-    private static readonly TimeSpan s_longestRun = TimeSpan.FromMinutes(15);
+    /// <summary>
+    /// Only a game that hangs takes so long: a first start needs 20 s of a processor, of which a busy machine gives it a fifteenth. What a
+    /// script waits for has its own limits.
+    /// </summary>
+    private static readonly TimeSpan s_longestRun = TimeSpan.FromMinutes(10);
 
     /// <summary>Fails the test, with what the program has complained of, unless the script plays to its end.</summary>
     public static async Task Play(string script, string shots, params string[] options)

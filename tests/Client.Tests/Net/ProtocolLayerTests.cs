@@ -118,6 +118,19 @@ public class ProtocolLayerTests : NetTest
     }
 
     [Fact]
+    public void A_game_that_has_stood_still_gives_the_server_its_whole_time_again()
+    {
+        Net.SetHeartSend();
+        Seconds(2);
+        Clock.Advance(20);
+
+        Seconds(15);
+        Assert.Empty(Events);
+        Seconds(2);
+        Assert.Single(Events);
+    }
+
+    [Fact]
     public void The_time_out_rests_while_the_game_is_away()
     {
         Net.SetHeartSend();

@@ -91,6 +91,23 @@ public class TipTests : WindowTest
     }
 
     [Fact]
+    public void What_is_no_longer_true_makes_way_at_once_and_never_comes_if_it_still_waits()
+    {
+        Show(Tip.CreateTip("old"));
+        Tip.CreateTip("no room").Show().End();
+        var second = Tip.CreateTip("no room").Show();
+        Pass(3);
+        Assert.Equal(["no room"], OnScreen);
+
+        second.End();
+        Tip.CreateTip("next").Show();
+        Pass(0.6);
+        Assert.Equal(["next"], OnScreen);
+        Pass(2);
+        Assert.Equal(["next"], OnScreen);
+    }
+
+    [Fact]
     public void A_tip_waits_for_its_own_template_when_the_other_kind_has_loaded_first()
     {
         Show(Tip.CreateTip("top"));

@@ -54,12 +54,12 @@ internal sealed class KeepAlive(ProtobufAp link)
 
     private void Update()
     {
-        if (SecondsSince(m_sentAt) >= Pace)
-        {
-            // When the game itself has stood still, the server has not been silent: it has yet to be asked.
+        // It is the game that has stood still, and not the server, whose time begins anew.
+        var sinceAsked = SecondsSince(m_sentAt);
+        if (sinceAsked >= 2 * Pace && m_heardAt != null)
+            Start();
+        else if (sinceAsked >= Pace)
             Ask();
-            return;
-        }
 
         if (m_heardAt is not { } last || SecondsSince(last) <= Patience)
             return;

@@ -43,7 +43,7 @@ public sealed class UI_Win_GuildBuildMediator(SceneObject go) : HallStandInMedia
         On(CmdConstant.LandObjRemove, gone =>
         {
             if (gone.Exists(data => data.objectId == m_mapData.objectId))
-                OnCloseClick();
+                Close();
         });
         On(CmdConstant.LandObjHUDUpdate, ids =>
         {

@@ -71,10 +71,10 @@ public sealed class Tip
         return this;
     }
 
-    /// <summary>What is no longer true leaves before its time, or does not come at all.</summary>
+    /// <summary>What is no longer true leaves before its time, or never comes.</summary>
     public void End()
     {
-        IsNeedless = () => true;
+        IsNeedless = static () => true;
         go.OrNull()?.Get<AutoPlayAndDestroyTip>()?.PlayEndAni();
     }
 

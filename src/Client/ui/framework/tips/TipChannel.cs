@@ -25,7 +25,8 @@ internal abstract class TipChannel
     /// <summary>What waits already is not said twice.</summary>
     public void Enqueue(Tip tip)
     {
-        if (tip.text != null && m_waiting.Any(other => (other.text, other.style, other.HelpType) == (tip.text, tip.style, tip.HelpType)))
+        if (tip.text != null && m_waiting.Any(other =>
+            (other.text, other.style, other.HelpType) == (tip.text, tip.style, tip.HelpType) && other.IsNeedless?.Invoke() != true))
             return;
 
         m_waiting.Enqueue(tip);

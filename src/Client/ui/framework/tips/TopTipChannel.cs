@@ -13,24 +13,27 @@ internal sealed class TopTipChannel : TipChannel
     private const float SecondsBeforeScrolling = 2;
 
     private SceneObject? m_showing;
-    private Tween? m_lingering;
+
+    /// <summary>Of the shown one: its first phase, then how long it lingers.</summary>
+    private Tween? m_life;
+
     private bool m_isInFirstPhase;
     private bool m_isReplacing;
     private bool m_isTooLong;
 
-    protected override bool IsBusy => (m_isInFirstPhase && m_showing.Exists()) || m_isReplacing;
+    protected override bool IsBusy => m_isReplacing || (m_isInFirstPhase && !IsLeaving(m_showing));
 
     protected override string TemplateOf(Tip tip) => tip.style == Tip.TipStyle.AllianceHelp ? RS.Tip_AllianceHelp : RS.Tip_Up;
 
     protected override void Show(Tip tip, SceneObject template)
     {
-        m_lingering?.Kill();
+        m_life?.Kill();
         PushOut(m_showing);
         var go = m_showing = tip.go = Instantiate(template);
         m_isTooLong = false;
         var message = tip.style == Tip.TipStyle.AllianceHelp ? FillHelp(go, tip) : FillTop(go, tip);
         m_isInFirstPhase = true;
-        AfterReading(go, m_isTooLong ? SecondsBeforeScrolling : SecondsToRead(message), () =>
+        m_life = AfterReading(go, m_isTooLong ? SecondsBeforeScrolling : SecondsToRead(message), () =>
         {
             if (m_isTooLong)
                 Scroll(go, message);
@@ -38,6 +41,8 @@ internal sealed class TopTipChannel : TipChannel
                 EndFirstPhase(go);
         });
     }
+
+    private static bool IsLeaving(SceneObject? go) => go.OrNull()?.Get<AutoPlayAndDestroyTip>() is not { isPlayingClose: false };
 
     private static LanguageText FillHelp(SceneObject go, Tip tip)
     {
@@ -83,17 +88,13 @@ internal sealed class TopTipChannel : TipChannel
         var start = label.RectTransform.AnchoredPosition;
         var seconds = Math.Abs(2 * start.X) / ReadingSpeed;
         Tween.AnchoredMove(label.RectTransform, start with { X = -start.X }, seconds).SetEase(Ease.Linear).HoldWhile(() => IsTimeStill(go));
-        AfterReading(go, seconds, () => EndFirstPhase(go));
+        m_life = AfterReading(go, seconds, () => EndFirstPhase(go));
     }
 
     private void EndFirstPhase(SceneObject go)
     {
-        // One that has ended before its time has made way already.
-        if (go != m_showing)
-            return;
-
         m_isInFirstPhase = false;
-        m_lingering = AfterReading(go, Tip.ShowTime, () =>
+        m_life = AfterReading(go, Tip.ShowTime, () =>
         {
             End(m_showing);
             m_showing = null;
