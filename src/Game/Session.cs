@@ -226,7 +226,7 @@ internal sealed class Session(PlayOptions options) : IDisposable
     private bool IsServerInStep()
     {
         if (LocalServer != null)
-            return CoreUtils.IsInStepWith(LocalServer.Port, LocalServer.IsInStep);
+            return LocalServer.Ready.IsCompleted && CoreUtils.IsInStepWith(LocalServer.Port, LocalServer.IsInStep);
 
         // Another server cannot be asked, and lives in real time.
         Thread.Sleep(TimeSpan.FromSeconds(1.0 / 60));

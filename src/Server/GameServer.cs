@@ -23,6 +23,9 @@ public sealed class GameServer : IDisposable
     private FolderLock? _folderLock;
     private volatile bool _disposed;
 
+    /// <summary>Somebody steps the clock. What falls due then does so between two frames, and never within one, by chance.</summary>
+    private volatile bool _isStepped;
+
     /// <summary>Returns as soon as the port is open; what connects while the world is still loading waits for it.</summary>
     /// <exception cref="IOException">One of its two ports is taken.</exception>
     public GameServer(ServerOptions options)
@@ -36,7 +39,7 @@ public sealed class GameServer : IDisposable
         Address = endPoint.ToString();
         _web = new WebServer(options, form => Run(turn => GiftCodes.Redeem(turn, form)));
 
-        _thread = new WorldThread(Tick, options.Log);
+        _thread = new WorldThread(TickUnlessStepped, options.Log);
         Faults = new ServerFaults(_thread, _links);
         _dispatcher = new Dispatcher(() => LoadWorld(endPoint), Faults, options.Log);
         Ready = OpenWorld();
@@ -134,7 +137,8 @@ public sealed class GameServer : IDisposable
     });
 
     /// <summary>
-    /// Runs what has fallen due, and tells whether every frame between a client and the server has arrived and been served.
+    /// Runs what has fallen due, and tells whether every frame between a client and the server has arrived and been served. From the first
+    /// call on, the world goes on only by these and by requests.
     /// </summary>
     /// <param name="clientPort">The port of the client's end.</param>
     /// <param name="sent">The bytes that the client has queued on this connection.</param>
@@ -142,6 +146,7 @@ public sealed class GameServer : IDisposable
     public bool IsInStep(int clientPort, long sent, long received)
     {
         var isInStep = false;
+        _isStepped = true;
         _thread.Run(() =>
         {
             Tick();
@@ -332,6 +337,12 @@ public sealed class GameServer : IDisposable
         byte[]? salt = null;
         _thread.Run(() => salt = _dispatcher.SaltOf(account));
         return salt;
+    }
+
+    private void TickUnlessStepped()
+    {
+        if (!_isStepped)
+            Tick();
     }
 
     private void Tick()

@@ -129,6 +129,22 @@ public class TransportTests : NetTest
     }
 
     [Fact]
+    public void What_comes_after_a_peer_in_step_was_asked_waits_for_the_next_frame()
+    {
+        Connect();
+        Peer.Send(Notices(1, 1));
+        Await(() => Net.netClient!.Backlog == 1);
+        Assert.True(CoreUtils.IsInStepWith(Port, (_, _, received) => received > 0));
+        Peer.Send(Notices(2, 1));
+        Await(() => Net.netClient!.Backlog == 2);
+
+        Step();
+        Assert.Equal([1], Numbers);
+        Step();
+        Assert.Equal([1, 2], Numbers);
+    }
+
+    [Fact]
     public async Task A_flood_backs_up_at_its_sender_while_the_game_stalls_and_nothing_is_lost()
     {
         const int Count = 60000;

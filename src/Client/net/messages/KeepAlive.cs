@@ -55,7 +55,12 @@ internal sealed class KeepAlive(ProtobufAp link)
     private void Update()
     {
         if (SecondsSince(m_sentAt) >= Pace)
+        {
+            // When the game itself has stood still, the server has not been silent: it has yet to be asked.
             Ask();
+            return;
+        }
+
         if (m_heardAt is not { } last || SecondsSince(last) <= Patience)
             return;
 

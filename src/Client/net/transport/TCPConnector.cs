@@ -25,6 +25,7 @@ public sealed class TCPConnector : INetConnector
     private Task<(Socket? Socket, int Error)>? m_attempt;
     private double m_started;
     private double m_nextTry;
+    private long m_frameOfTry;
     private (int Server, int Client) m_ports;
 
     public event Action? OnConnected;
@@ -163,13 +164,15 @@ public sealed class TCPConnector : INetConnector
         }
     }
 
-    private void Try() => m_attempt = Workers.Watch(Task.Run(m_try!));
+    private void Try() => (m_attempt, m_frameOfTry) = (Workers.Watch(Task.Run(m_try!)), Time.Frame);
 
     private void FollowAttempt()
     {
         if (m_attempt == null && Time.RealNow >= m_nextTry)
             Try();
-        if (m_attempt is not { IsCompleted: true })
+
+        // It would be chance whether one that has only just begun is over.
+        if (m_attempt is not { IsCompleted: true } || m_frameOfTry == Time.Frame)
             return;
 
         var (socket, error) = m_attempt.Result;

@@ -24,6 +24,12 @@ internal sealed class TCPLink(Socket socket, ProtocolResolverDelegate resolver, 
     private long m_bytesSent;
     private long m_bytesReceived;
 
+    /// <summary>
+    /// What had come when <see cref="Traffic"/> was last asked for. The next frame takes no more, or it would be chance whether it finds the
+    /// answers to its own requests.
+    /// </summary>
+    private (int Frames, bool HasEnded)? m_settled = (0, false);
+
     /// <summary>The frames that have arrived and wait to be taken.</summary>
     public int Backlog
     {
@@ -34,13 +40,14 @@ internal sealed class TCPLink(Socket socket, ProtocolResolverDelegate resolver, 
         }
     }
 
-    /// <summary>Null while nothing more can arrive.</summary>
+    /// <summary>Null while nothing more can arrive. Asked for between two frames, it settles what the next one takes.</summary>
     public LinkTraffic? Traffic
     {
         get
         {
             lock (m_lockRcv)
             {
+                m_settled = (m_queueRcvData.Count, m_receivingEnded);
                 return m_receivingEnded || IsQueueFull() ? null : new LinkTraffic(serverPort, clientPort, m_bytesSent, m_bytesReceived);
             }
         }
@@ -68,7 +75,9 @@ internal sealed class TCPLink(Socket socket, ProtocolResolverDelegate resolver, 
         lock (m_lockRcv)
         {
             var wasFull = IsQueueFull();
-            for (; budget > 0 && m_queueRcvData.TryDequeue(out var frame); budget--)
+            var (frames, hasEnded) = m_settled ?? (budget, m_receivingEnded);
+            m_settled = null;
+            for (budget = Math.Min(budget, frames); budget > 0 && m_queueRcvData.TryDequeue(out var frame); budget--)
             {
                 taken.Enqueue(frame);
                 m_queuedBytes -= frame.packet_size;
@@ -76,7 +85,7 @@ internal sealed class TCPLink(Socket socket, ProtocolResolverDelegate resolver, 
 
             if (wasFull && !IsQueueFull())
                 Monitor.Pulse(m_lockRcv);
-            return m_receivingEnded && m_queueRcvData.Count == 0;
+            return hasEnded && m_queueRcvData.Count == 0;
         }
     }
 

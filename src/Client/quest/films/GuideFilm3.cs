@@ -23,7 +23,7 @@ public sealed class GuideFilm3
     private const long MoveSpeed = 2400, ChaseSpeed = 2000, ChaserSpeed = 2200, ReturnSpeed = 1600;
 
     /// <summary>The bands are small: nobody likes to watch for longer than a quarter of a minute.</summary>
-    private const uint FirstSoldiers = 500, SecondSoldiers = 400, FirstBand = 150, SecondBand = 480;
+    private const uint FirstSoldiers = 500, SecondSoldiers = 400, FirstBand = 150, SecondBand = 360;
 
     private const double RoundSeconds = 1, ChaseDelay = 2, FirstFightTime = 1, ReturnSeconds = 7;
     /// <summary>The window that chose the march leaves the camera far out; this waits for it.</summary>
