@@ -7,8 +7,8 @@ public partial class UI_Item_MailType6_SubView : IMailBody
 {
     private const int GoneText = 570101, InThisText = 730364, InAnotherText = 730363, FullText = 730072;
 
-    private Action<GuildBriefData>? m_whenFound;
-    private long m_mailId;
+    /// <summary>Who leaves the letter has answered it all the same.</summary>
+    private readonly RequestLock m_search = new();
 
     private static EmailProxy Mail => Proxy<EmailProxy>();
 
@@ -23,31 +23,20 @@ public partial class UI_Item_MailType6_SubView : IMailBody
         if (inviting.GuildId != 0 && (long)inviting.GuildId == Proxy<AllianceProxy>().GetGuildId())
             answer = GuildInviteeOpType.KInviteeOpTypeAgree;
 
-        // The same mail is shown again when the server has taken it for read, perhaps while it looks for the alliance.
-        if (mail.emailIndex != m_mailId)
-            (m_mailId, m_whenFound) = (mail.emailIndex, null);
         m_UI_GuildFlag.setData(inviting.Icon);
         m_lbl_name_LanguageText.text = MailBody.PlayerName(inviting.Name, inviting.ShortName);
         m_btn_join.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeNone);
         m_btn_reject.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeNone);
         m_lbl_join_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeAgree);
         m_lbl_reject_LanguageText.SetVisible(answer == GuildInviteeOpType.KInviteeOpTypeRefuse);
-        m_btn_info_GameButton.OnClick(() => Search(inviting, found => UI.s_AllianceInfo.Show(found)));
-        m_btn_join.m_btn_languageButton_GameButton.OnOrder(() => Search(inviting, found => Join(mail, found)));
-        m_btn_reject.m_btn_languageButton_GameButton.OnOrder(() => Search(inviting,
+        m_btn_info_GameButton.OnClick(() => Search(inviting, inviting.GuildId, found =>
+        {
+            if (UI.s_Email.IsActive)
+                UI.s_AllianceInfo.Show(found);
+        }));
+        m_btn_join.m_btn_languageButton_GameButton.OnOrder(() => Search(inviting, mail.emailIndex, found => Join(mail, found)));
+        m_btn_reject.m_btn_languageButton_GameButton.OnOrder(() => Search(inviting, mail.emailIndex,
             found => Mail.AnswerInvitation(mail.emailIndex, (long)found.GuildId, GuildInviteeOpType.KInviteeOpTypeRefuse)));
-    }
-
-    public void OnAllianceFound(MsgGS2CLGuildSearchReply reply)
-    {
-        if (m_whenFound is not { } action)
-            return;
-
-        m_whenFound = null;
-        if (reply is { ErrorCode: 0, Guilds: [var found, ..] })
-            action(found);
-        else
-            Tip.CreateTip(GoneText).Show();
     }
 
     private static void Join(EmailInfo mail, GuildBriefData alliance)
@@ -63,9 +52,18 @@ public partial class UI_Item_MailType6_SubView : IMailBody
         UI.s_Email.Close();
     }
 
-    private void Search(GuildBriefData alliance, Action<GuildBriefData> whenFound)
-    {
-        m_whenFound = whenFound;
-        Send(new MsgCL2GSGuildSearchRequest { SearchCondition = new() { GuildId = alliance.GuildId } });
-    }
+    /// <param name="alliance">The one that invites.</param>
+    /// <param name="order">The first answer to a letter counts, and looking at the alliance is none.</param>
+    /// <param name="whenFound">Gets what the server knows of it.</param>
+    private void Search(GuildBriefData alliance, object order, Action<GuildBriefData> whenFound) => m_search.InTurn(
+        () => m_search.Send<MsgGS2CLGuildSearchReply>(
+            new MsgCL2GSGuildSearchRequest { SearchCondition = new() { GuildId = alliance.GuildId } },
+            reply =>
+            {
+                if (reply is { ErrorCode: 0, Guilds: [var found, ..] })
+                    whenFound(found);
+                else
+                    Tip.CreateTip(GoneText).Show();
+            }),
+        order: order);
 }

@@ -39,7 +39,6 @@ public sealed class MailMediator(SceneObject go) : WindowMediator<MailView>(go)
     {
         On(CmdConstant.UpdateEmail, () => RefreshView());
         On(CmdConstant.ChangeSelectEmailIndex, () => SetSelectItemData(Math.Max(0, (int)Mail.DeleteEmailListIndex - 1)));
-        On(CmdConstant.CheckAllianceIsExit, reply => m_pane.OnAllianceFound(reply));
     }
 
     protected override void InitData() => IsOpenUpdate = true;

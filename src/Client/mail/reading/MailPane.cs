@@ -1,5 +1,4 @@
 using Engine.UI;
-using Protomsg;
 
 namespace Client;
 
@@ -38,8 +37,6 @@ public sealed class MailPane(ListView list)
     public void Update() => (m_body as UI_Item_MailType13View)?.CloseReportOnPressOutside();
 
     public void Translate() => (m_body as UI_Item_MailType13View)?.Translate();
-
-    public void OnAllianceFound(MsgGS2CLGuildSearchReply reply) => (m_body as UI_Item_MailType6_SubView)?.OnAllianceFound(reply);
 
     private static (string Template, Func<SceneObject, IMailBody> Bind) BodyOf(MailGroup group) => group switch
     {
