@@ -26,6 +26,7 @@ public sealed class GuideFilm3
     private const uint FirstSoldiers = 500, SecondSoldiers = 400, FirstBand = 150, SecondBand = 360;
 
     private const double RoundSeconds = 1, ChaseDelay = 2, FirstFightTime = 1, ReturnSeconds = 7;
+
     /// <summary>The window that chose the march leaves the camera far out; this waits for it.</summary>
     private const double ApproachDelay = 0.5;
 

@@ -186,7 +186,7 @@ internal sealed class GuideLesson(GuideScreen screen, GuideStaging staging, Acti
             UI.s_Taskinfo.Show();
 
         // He joins as soon as the server has heard of the fights, which can take a while.
-        else if (step.ID == SecondHeroSeen)
+        if (step.ID == SecondHeroSeen)
             UI.s_captainSummon.Show(Data.Config.guideHero);
         if (step.ID == AwaitedStep.Monster && !GuideHeadStart.IsInCity)
         {
