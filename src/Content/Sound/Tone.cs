@@ -145,9 +145,17 @@ internal sealed class Tone
         var tuning = (1 - fraction) / (1 + fraction);
         var finger = new Filter(note.Hertz * _bright);
         for (var i = 0; i < line.Length; i++)
-            line[i] = finger.Pass((Hiss(chance) * 0.8f) + (i < line.Length / 3 ? 1.2f : -0.6f)).Low;
+            line[i] = (Hiss(chance) * 0.8f) + (i < line.Length / 3 ? 1.2f : -0.6f);
 
-        var (mean, last, lastIn, lastOut) = (line.Average(), 0f, 0f, 0f);
+        // The second time round the filter ends as it began: a burst that does not join on to itself would tick.
+        foreach (var sample in line)
+            finger.Pass(sample);
+        for (var i = 0; i < line.Length; i++)
+            line[i] = finger.Pass(line[i]).Low;
+
+        var mean = line.Average();
+        var last = line[^1] - mean;
+        var (lastIn, lastOut) = (last, last);
         for (var i = 0; i < samples.Length; i++)
         {
             samples[i] = line[i % line.Length] - (i < line.Length ? mean : 0);

@@ -8,13 +8,16 @@ public static class Audio
     /// <summary>With so many to be heard, what sounds somewhere on the map is left out. A click or an alarm never is.</summary>
     private const int MostSounds = 48;
 
-    /// <summary>The same event sooner than this would only be louder.</summary>
+    /// <summary>The same sound sooner than this would only be louder.</summary>
     private const double ShortestRepeat = 0.04;
 
     private static readonly Dictionary<string, SoundBank> s_banks = [];
     private static readonly Dictionary<SceneObject, SoundSource> s_sources = [];
     private static readonly List<PlayingSound> s_sounds = [];
+
+    /// <summary>Those whose end somebody waits for.</summary>
     private static readonly List<PostedEvent> s_events = [];
+
     private static readonly HashSet<string> s_unknown = [];
     private static SoundSource s_global = new(null, null);
 
@@ -42,16 +45,18 @@ public static class Audio
     public static void Post(string name, SceneObject? sceneObject = null, Action? onEnd = null)
     {
         var posted = new PostedEvent(name, SourceOf(sceneObject), onEnd);
-        var isEcho = s_events.Exists(other => other.Name == name && other.Sounds.Exists(sound => sound.IsAudible) && posted.Start - other.Start < ShortestRepeat);
         posted.Source.IsRegistered = true;
-        s_events.Add(posted);
+        if (onEnd != null)
+            s_events.Add(posted);
 
         foreach (var action in ActionsOf(name))
         {
             foreach (var (group, state) in action.States)
                 SetState(group, state);
+            if (IsEcho(action))
+                continue;
             var isPlaying = action.Slot != null && TakeSlot(action, posted);
-            if (action.Files.Length > 0 && !isPlaying && (action.IsLooped || (!isEcho && (action.Range <= 0 || !IsCrowded))))
+            if (action.Files.Length > 0 && !isPlaying && (action.IsLooped || action.Range <= 0 || !IsCrowded))
                 Play(action, posted);
         }
     }
@@ -110,7 +115,7 @@ public static class Audio
         : s_sources.GetValueOrDefault(sceneObject) is { HasEnded: false } source ? source
         : s_sources[sceneObject] = new SoundSource(sceneObject, s_global);
 
-    /// <summary>Stops what earlier events play in the slot, but for a loop of the same sound, which goes on without a break.</summary>
+    /// <summary>Stops what earlier events play in the slot. A loop of the same sound, even a fading one, goes on as the new event's.</summary>
     /// <returns>Whether there is such a loop.</returns>
     private static bool TakeSlot(SoundAction action, PostedEvent posted)
     {
@@ -118,11 +123,16 @@ public static class Audio
         var isPlaying = false;
         foreach (var sound in s_sounds)
         {
-            if (sound.HasEnded || sound.Action.Slot != action.Slot || ReferenceEquals(sound.Event, posted)
+            if (sound.Event.Source.HasEnded || sound.Action.Slot != action.Slot || ReferenceEquals(sound.Event, posted)
                 || (action.IsLocal && sound.Event.Source != posted.Source))
                 continue;
             sound.IsStopped = !actions.Exists(other => IsSameLoop(other, sound.Action));
-            isPlaying |= IsSameLoop(action, sound.Action);
+            if (IsSameLoop(action, sound.Action))
+            {
+                isPlaying = true;
+                sound.Event = posted;
+                posted.Sounds.Add(sound);
+            }
         }
 
         return isPlaying;
@@ -130,6 +140,9 @@ public static class Audio
 
     private static bool IsSameLoop(SoundAction a, SoundAction b) =>
         a.IsLooped && b.IsLooped && a.Files.SequenceEqual(b.Files) && a.Conditions.SequenceEqual(b.Conditions);
+
+    private static bool IsEcho(SoundAction action) => !action.IsLooped && s_sounds.Exists(other =>
+        other.IsAudible && Time.UnscaledNow - other.Event.Start < ShortestRepeat && other.Action.Files.SequenceEqual(action.Files));
 
     private static void Play(SoundAction action, PostedEvent posted)
     {

@@ -25,7 +25,8 @@ internal sealed class PlayingSound
 
     public string Name { get; }
 
-    public PostedEvent Event { get; }
+    /// <summary>The last one that asked for it.</summary>
+    public PostedEvent Event { get; set; }
 
     public SoundAction Action { get; }
 

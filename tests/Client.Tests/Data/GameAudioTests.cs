@@ -36,7 +36,8 @@ public sealed class GameAudioTests : ClientTest
         var city = new SceneObject("city");
         Sound.PlayCivilizationSound(301, isCreate: true);
         Hears("myrrowen");
-        Sound.PlaySound(AudioManager.LoginCompleteEvent);
+        var ends = 0;
+        Sound.PlayEvent(AudioManager.LoginCompleteEvent, callback: () => ends++);
         Sound.PlayInnerCitySound(4, city);
         Sound.PlayInnerCitySound(1, city);
         Hears("hearth", "town");
@@ -58,6 +59,7 @@ public sealed class GameAudioTests : ClientTest
         Hears("clash", "heights");
         Sound.PlaySound(AudioEvent.MusicPvpEnd);
         Hears("embers", "heights");
+        Assert.Equal(0, ends);
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class AudioTests : EngineTest
         Clock.Run(0.5);
         Assert.Equal(["day"], Audio.Audible);
 
-        Audio.Post("peace");
+        Audio.Post("peace", onEnd: () => _ends++);
         Audio.SetState("time", "night");
         Clock.Run(0.5);
         Assert.Equal(["night"], Audio.Audible);

@@ -66,6 +66,7 @@ public partial interface ITroopMgr : IBaseHandler
 
     int GetTroopNumInScreen();
 
+    /// <summary>Whether the player's city is being attacked.</summary>
     bool CheckHaveTroopAtkMe();
 
     bool CheckIsAtkMyCity(long targetId);

@@ -191,14 +191,14 @@ public sealed partial class TroopMgr : ITroopMgr
             Log.Error($"数据空了{id}");
     }
 
-    // Caravans are asked of the map's registry, and nobody keeps count of the player's attackers.
+    // Caravans are asked of the map's registry, and nobody keeps count of who attacks the player's marches.
     public ArmyLandObjData? GetTransportData(long id) => null;
 
     public TransportLandObjData? GetTransportDataById(long transportId) => null;
 
-    public bool CheckHaveTroopAtkMe() => false;
-
     public bool CheckHaveArmyAtkMyTroop() => false;
+
+    public bool CheckHaveTroopAtkMe() => Proxy<CityBuildingProxy>().GetCastleDataByRid(Proxy<PlayerProxy>().Rid)?.IsBattle == true;
 
     public void UpdateTarget(long id, long targetId)
     {
