@@ -138,6 +138,7 @@ public sealed class BattleTests : MarchTest
         Gm(Lord, "beaten 9");
         var band = Band(6);
         long[] marches = [Attack(band, stays: true), Attack(band, hero: 1002, stays: true), Attack(band, hero: 1003)];
+        Assert.All(marches, id => Assert.Equal(2, Find(id)!.Points.Length));
         SkipUntil(() => marches.All(id => Find(id)!.BattleId != 0));
 
         var places = Array.ConvertAll(marches, id => Find(id)!.Place);

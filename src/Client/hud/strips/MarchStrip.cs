@@ -54,13 +54,15 @@ public sealed class MarchStrip
 
     public void RefreshTroopsDispatchNum()
     {
-        var troops = Proxy<TroopProxy>();
-        m_view.m_lbl_count_LanguageText.text = $"{troops.GetAllTroopCount()}/{troops.GetTroopDispatchNum()}";
-        m_view.m_lbl_count_LanguageText.SetVisible(troops.GetAllTroopCount() > 0);
+        var (count, slots) = (Proxy<TroopProxy>().GetAllTroopCount(), Proxy<TroopProxy>().GetTroopDispatchNum());
+        m_view.m_lbl_count_LanguageText.text = $"{count}/{slots}";
 
-        // Scouts are not counted, so with only those out the plate is no wider than its icon.
+        // Scouts are not counted, so with only those out the plate is no wider than its icon. After a reconnect it waits for the town hall, which
+        // tells how many may leave.
+        var isCounted = count > 0 && slots > 0;
+        m_view.m_lbl_count_LanguageText.SetVisible(isCounted);
         var plate = m_view.m_btn_symbol_GameButton.Object.Rect()!;
-        plate.Size = plate.Size with { X = troops.GetAllTroopCount() > 0 ? PlateWidth : BarePlateWidth };
+        plate.Size = plate.Size with { X = isCounted ? PlateWidth : BarePlateWidth };
     }
 
     /// <summary>The alliance's rallies that still gather, and the shortest wait.</summary>

@@ -103,12 +103,11 @@ internal sealed class ChosenOrder(OpenPanelData data)
             builders.CurrentTroops.Add(new Protomsg.TroopData { TroopId = (uint)troopId, TroopUints = (uint)count });
 
         // The model shows the place until the building stands there.
-        var model = data.showObj;
-        data.showObj = null;
+        var model = data.TakeModel();
         new RequestLock().Send<MsgGS2CLConstructGuildBuildingReply>(
             () => Proxy<AllianceProxy>().SendCreateBuilding(
                 data.guildBuildingCfgID, (int)data.pos.X, (int)data.pos.Y, army.armyIndex, builders),
-            released: () => CoreUtils.assetService.Destroy(model.OrNull()));
+            released: () => CoreUtils.assetService.Destroy(model));
 
         static uint LevelOf(int heroId) => (uint)(Proxy<HeroProxy>().GetHeroByID(heroId)?.level ?? 0);
     }

@@ -17,8 +17,10 @@ public sealed class UI_Pop_ArmySelectMediator(SceneObject go) : WindowMediator<U
 
     public override void WinClose()
     {
-        CoreUtils.assetService.Destroy(m_target.showObj.OrNull());
-        m_target.showObj = null;
+        // The window of a new march takes the model over.
+        if (!UI.s_createAnmy.IsActive)
+            CoreUtils.assetService.Destroy(m_target.TakeModel());
+
         m_timer?.Cancel();
         m_choice.Leave();
         Marches.IsArmyPopUITargetMarch = false;

@@ -15,7 +15,11 @@ public sealed class UI_Win_CreateArmyMediator(SceneObject go) : WindowMediator<U
     private MarchPresetsPanel m_presets = null!;
     private SceneObject? m_funcGuideEffect;
 
-    public override void WinClose() => Proxy<TroopProxy>().troopSave.RestSave();
+    public override void WinClose()
+    {
+        Proxy<TroopProxy>().troopSave.RestSave();
+        CoreUtils.assetService.Destroy(m_draft.Order.TakeModel());
+    }
 
     protected override void Listen()
     {

@@ -34,6 +34,10 @@ public sealed class TroopHUDMediator : GameMediator
             m_popUps.GetAt(i).Value.StepOver(m_popUps, i);
         if (m_areNamesStale)
             UpateMeTroopGuildAddName();
+
+        // The mark that leads home keeps clear of the chosen marches' heads, which move.
+        if (m_popUps.Count > 0)
+            FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
     }
 
     public PlayerFightUiHudView? GetPlayerFightUiHudView(long troopId) => PanelOf(troopId) as PlayerFightUiHudView;

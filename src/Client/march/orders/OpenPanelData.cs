@@ -57,5 +57,13 @@ public sealed class OpenPanelData(long id, OpenPanelType type)
     /// <summary>From 1 in the expedition, 0 in the world.</summary>
     public long ExpeditionTroopIndex { get; set; }
 
+    /// <summary>Leaves the model on the map, to the caller.</summary>
+    public SceneObject? TakeModel()
+    {
+        var model = showObj.OrNull();
+        showObj = null;
+        return model;
+    }
+
     public void SetData(long rid, long targetId) => (jonRid, armyIndex) = (rid, targetId);
 }

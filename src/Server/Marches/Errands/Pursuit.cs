@@ -29,8 +29,9 @@ internal static class Pursuit
     /// <summary>The way to the nearest free place at the rim, round the target if need be; null if nothing leads there.</summary>
     public static MapPoint[]? WayTo(Turn turn, Entity attacker, Entity target)
     {
+        var (player, start) = (turn.PlayerOf(attacker.OwnerId), attacker.PlaceAt(turn));
         var (middle, contact) = (target.PlaceAt(turn), Contact(turn, attacker, target));
-        if (Ways.Find(turn, turn.PlayerOf(attacker.OwnerId), attacker.PlaceAt(turn), middle) is not { } way)
+        if (Ways.Find(turn, player, start, middle) is not { } way)
             return null;
 
         var direct = Ways.Between(way, 0, contact);
@@ -42,10 +43,24 @@ internal static class Pursuit
         if (turns == 0)
             return direct;
 
+        var end = middle.Moved(contact, facing + turns);
+        if (Ways.Find(turn, player, start, end) is { } straight && LeadsPast(straight, middle, Footprints.RimOf(turn, target))
+            && taken.TrueForAll(other => LeadsPast(straight, other.Points[^1], room / 2)))
+            return straight;
+
         // It swings out, so as not to walk through those who stand there already.
         var bends = (int)Math.Ceiling(Math.Abs(turns) / (2 * Step));
         var arc = Enumerable.Range(1, bends).Select(bend => middle.Moved((long)(contact + room), facing + (turns * bend / bends)));
-        return [.. direct[..^1], .. arc, middle.Moved(contact, facing + turns)];
+        return [.. direct[..^1], .. arc, end];
+    }
+
+    /// <summary>Whether the last stretch of a way keeps so far from a place.</summary>
+    private static bool LeadsPast(MapPoint[] way, MapPoint place, double distance)
+    {
+        var (from, to) = (way[^2], way[^1]);
+        var heading = from.AngleTo(to);
+        var along = from.DistanceTo(place) * Math.Cos(from.AngleTo(place) - heading);
+        return place.DistanceTo(from.Moved(Math.Clamp(along, 0, from.DistanceTo(to)), heading)) >= distance;
     }
 
     private static long Contact(Turn turn, Entity attacker, Entity target) =>

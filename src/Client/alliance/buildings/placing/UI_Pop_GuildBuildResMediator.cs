@@ -161,6 +161,12 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         var isRefused = reply.ErrorCode != 0;
         AudioManager.Instance.PlaySound(isRefused ? AudioEvent.MapBuildingCantBuild : AudioEvent.MapBuildingCanBuild);
         SetCanBuild(!isRefused);
+        if (!isRefused)
+            return;
+
+        // It is told here, so that it can be taken back.
+        reply.IsHandled = true;
+        m_unsay += Tip.CreateTip(ErrorCodeHelper.TextOf((ErrorCode)reply.ErrorCode)).Show().End;
     }
 
     private void SetCanBuild(bool canBuild)

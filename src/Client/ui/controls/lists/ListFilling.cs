@@ -38,6 +38,17 @@ public static class ListFilling
         emptyNote?.SetVisible(shown.Count == 0);
         var rows = rowsOf(shown);
         rows.ItemEnter += item => steady.Mark(item.go, item.index);
+
+        // The clock of what has gone stands still.
+        if (rows.ItemTimerCallback is { } tick)
+        {
+            rows.ItemTimerCallback = item =>
+            {
+                if (!steady.IsGone(item.index))
+                    tick(item);
+            };
+        }
+
         list.Fill(shown.Count, rows, rewind);
     }
 
