@@ -43,10 +43,11 @@ public sealed class CityTests : WorldTest
 
     private Caller _player;
 
-    /// <summary>Without its trees the first city has seven buildings and free corners.</summary>
+    /// <summary>Past the guide, and without its trees, the first city has seven buildings and free corners.</summary>
     public CityTests()
     {
         _player = Enter();
+        Gm(_player, "guide");
         Server.Run(turn =>
         {
             turn.PowerChanged(turn.PlayerOf(1));

@@ -58,7 +58,9 @@ internal static class Production
         if ((perHour, capacity) == (building.PerHour, building.Capacity))
             return;
 
-        (building.Store, building.StoreTime) = (AmountOf(turn, building), turn.Now);
+        // The guide has its farm harvested at once.
+        var isGuided = building.Capacity == 0 && Guide.IsFirstFarm(turn, player);
+        (building.Store, building.StoreTime) = (isGuided ? perHour : AmountOf(turn, building), turn.Now);
         (building.PerHour, building.Capacity) = (perHour, capacity);
         Store(turn, player, building);
     }

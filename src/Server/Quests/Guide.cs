@@ -23,7 +23,7 @@ internal static class Guide
 {
     private const long AllStages = 4095, AllHints = long.MaxValue;
     private const uint StagesType = 1, HintsType = 2;
-    private const int FirstTraining = 2, TavernBox = 5, SecondHero = 7, FirstFights = 7, FirstFog = 11, FilmedBands = 2;
+    private const int FirstFarm = 1, FirstTraining = 2, TavernBox = 5, SecondHero = 7, FirstFights = 7, FirstFog = 11, FilmedBands = 2;
 
     /// <summary>A mask only grows: what a player has seen stays seen.</summary>
     [Handler]
@@ -56,6 +56,9 @@ internal static class Guide
     /// <summary>Players from before there was a guide are past it.</summary>
     public static GuideProgress Of(Turn turn, Player player) => turn.RowsOf<GuideProgress>(player).FirstOrDefault()
         ?? new GuideProgress { PlayerId = player.Id, Stages = AllStages, Hints = AllHints };
+
+    /// <summary>Whether the guide is still about the farm, which then holds the yield of an hour.</summary>
+    public static bool IsFirstFarm(Turn turn, Player player) => IsBefore(turn, player, FirstFarm);
 
     /// <summary>Whether this is the training that the guide waits for. The next one is not.</summary>
     public static bool TakeFirstTraining(Turn turn, Player player)

@@ -58,11 +58,11 @@ public sealed class GuideFilm3
         m_firstTroopFightPos = FromCity(-5900, 5900);
         m_firstTroopFinalFightPos = FromCity(-700, 14000);
         m_returnPos = FromCity(0, 3000);
-        m_secondCameraPos = FromCity(1600, 14600);
-        m_secondBarbarianFirstPos = FromCity(-18280, 34480);
+        m_secondCameraPos = FromCity(1600, 16400);
+        m_secondBarbarianFirstPos = FromCity(-7260, 25100);
         m_secondBarbarianSecondPos = FromCity(2480, 16800);
         m_secondBarbarianFightPos = FromCity(2980, 16300);
-        m_secondTroopFirstPos = FromCity(-16000, 31000);
+        m_secondTroopFirstPos = FromCity(-3760, 20840);
         m_secondTroopSecondPos = FromCity(6400, 12400);
         m_secondTroopThirdPos = FromCity(5400, 13400);
         m_secondTroopFightPos = FromCity(4400, 14400);

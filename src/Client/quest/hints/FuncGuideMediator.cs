@@ -34,7 +34,7 @@ public sealed class FuncGuideMediator(SceneObject go) : WindowMediator<FuncGuide
         if (!m_isShown)
             return;
 
-        if (m_targetParam!.AreaTarget.OrNull()?.ActiveInHierarchy != true)
+        if (m_targetParam!.AreaTarget.OrNull()?.ActiveInHierarchy != true || !GuideTargets.HasWindow(Step))
         {
             Hide();
             return;

@@ -27,6 +27,9 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
 
     private Timer? m_leaving;
 
+    /// <summary>Its end has still to be told.</summary>
+    private bool m_isPlaying;
+
     private static GlobalFilmMediator Films => Global<GlobalFilmMediator>();
 
     private static bool IsAtWindow => CoreUtils.uiManager.LayerActiveViewCount(UILayer.WindowLayer) > 0;
@@ -44,7 +47,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
     public override void OnRemove()
     {
         base.OnRemove();
-        Notify(CmdConstant.OnNPCDiaglogEnd, m_currentGroup);
+        TellEnd();
     }
 
     protected override void Listen() => On(CmdConstant.ShowNPCDiaglog, Prepare);
@@ -64,7 +67,7 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
 
     private void Prepare(int group)
     {
-        m_currentGroup = group;
+        (m_currentGroup, m_isPlaying) = (group, true);
         m_leaving?.Cancel();
         EndLine();
         Notify(CmdConstant.HideGuideMask);
@@ -202,9 +205,24 @@ public sealed partial class NPCDialogMediator(SceneObject go) : WindowMediator<N
         view.m_btn_noTextButton_GameButton.SetVisible(false);
     }
 
+    /// <summary>If another conversation follows at once, it goes on in this window, whose dark edge would else flicker.</summary>
     private void End(float seconds)
     {
         DismissSpeaker();
-        m_leaving = After(seconds, Close);
+        m_leaving = After(seconds, () =>
+        {
+            TellEnd();
+            if (!m_isPlaying && !view.isDestroyed)
+                Close();
+        });
+    }
+
+    private void TellEnd()
+    {
+        if (!m_isPlaying)
+            return;
+
+        m_isPlaying = false;
+        Notify(CmdConstant.OnNPCDiaglogEnd, m_currentGroup);
     }
 }

@@ -14,7 +14,7 @@ internal sealed class CitiesInView(GlobalViewLevelMediator levels)
 
     public void Refresh(LandObjDataBase data)
     {
-        if (data is not CastleLandObjData city || GuideLimits.HoldsBackNews)
+        if (data is not CastleLandObjData city || (GuideLimits.StagesMap && !IsOwn(city)))
             return;
 
         var isVisible = levels.IsLodVisable(city);
@@ -43,7 +43,7 @@ internal sealed class CitiesInView(GlobalViewLevelMediator levels)
 
         if (!isVisible || !levels.IsNearEnoughToEnter || !levels.IsInSide(city.objectPos.X, city.objectPos.Y))
             LeaveInside(city);
-        else if (Inside.Add(city.playerRid))
+        else if (!GuideLimits.HoldsBackNews && Inside.Add(city.playerRid))
             Greet(city);
     }
 
@@ -81,10 +81,11 @@ internal sealed class CitiesInView(GlobalViewLevelMediator levels)
         owners.ForEach(rid => Notify(CmdConstant.CityOutDefaultViewPort, rid));
     }
 
+    private static bool IsOwn(CastleLandObjData city) => city.playerRid == Proxy<PlayerProxy>().Rid;
+
     private static void Greet(CastleLandObjData city)
     {
-        var isOwn = city.playerRid == Proxy<PlayerProxy>().Rid;
-        var name = isOwn ? Text(YourCityText) : Text(CityOfText, UIHelper.GetPlayerName(city.playerName, city.guildAbbName));
+        var name = IsOwn(city) ? Text(YourCityText) : Text(CityOfText, UIHelper.GetPlayerName(city.playerName, city.guildAbbName));
         Notify(CmdConstant.CityInDefaultViewPort, city.playerRid);
 
         // The ribbon over somebody's city says the same, and the tip would outlast it.

@@ -21,7 +21,7 @@ internal sealed class ProvinceNames
 
     public void Announce(float x, float z, float dxf)
     {
-        if (dxf <= TipRange.Min || dxf >= TipRange.Max)
+        if (dxf <= TipRange.Min || dxf >= TipRange.Max || GuideLimits.HoldsBackNews)
         {
             m_announced = null;
             return;

@@ -100,7 +100,9 @@ internal sealed class GuideStaging
         Progress.SetCityPos(player.CastlePos);
         player.ChangeCityPos((long)city.X, (long)city.Y);
         m_isMoved = true;
-        Proxy<CityBuildingProxy>().MyCityObjData?.SetPos(PosHelper.ServerUnitToClientUnit(player.CastlePos).XZ());
+        var place = PosHelper.ServerUnitToClientUnit(player.CastlePos).XZ();
+        Proxy<CityBuildingProxy>().MyCityObjData?.SetPos(place);
+        OtherCities.Settle(player.MyCityEntityId, place);
     }
 
     /// <summary>Whichever comes last does it: the guide's start or the fog.</summary>

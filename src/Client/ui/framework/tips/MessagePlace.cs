@@ -34,7 +34,7 @@ public sealed class MessagePlace : UIComponent
     /// <summary>How far it goes up while a pop-up over the map would lie under it, and no place's name stands there.</summary>
     public float overPopUps;
 
-    /// <summary>It has changed between its own place and the line of the windows.</summary>
+    /// <summary>It has changed between its own place and the line of the windows, or has other room there.</summary>
     public Action? onMoved;
 
     /// <summary>It grows with its text, while this object keeps its height around the plate's middle.</summary>
@@ -43,6 +43,7 @@ public sealed class MessagePlace : UIComponent
     private RectTransform? m_plate;
     private Vector2 m_anchor, m_position;
     private bool m_isBelowMark, m_isOnLine, m_hasHadTurn;
+    private float m_room;
 
     public static bool IsWindowOpen => CoreUtils.uiManager?.IsOnScreen(CoversTheTop) == true;
 
@@ -55,6 +56,11 @@ public sealed class MessagePlace : UIComponent
 
     /// <summary>The whole width of the screen's lower edge is a message's own.</summary>
     public static bool IsWidthFree => IsUpperEdgeTaken && !IsMallInFront;
+
+    /// <summary>How much of the screen's width the chat leaves, which fills one side of it.</summary>
+    public static float RoomBesideChat => CoreUtils.uiManager.GetCanvas().RectTransform.Width - (Chat?.Width ?? 0);
+
+    private static RectTransform? Chat => UI.s_chat.IsActive ? UI.s_chat.uiObj!.Find("pl_content")?.Rect() : null;
 
     /// <summary>
     /// The ribbon over somebody's city names the place too, and what has been tapped on the map matters more than where it lies.
@@ -74,17 +80,17 @@ public sealed class MessagePlace : UIComponent
 
     protected override void OnStart()
     {
-        m_isOnLine = IsUpperEdgeTaken;
+        (m_isOnLine, m_room) = (IsUpperEdgeTaken, RoomBesideChat);
         (m_anchor, m_position, m_plate) = (RectTransform.AnchorMin, RectTransform.AnchoredPosition, Object.Find(Plate)?.Rect());
         OnLateUpdate();
     }
 
     protected override void OnLateUpdate()
     {
-        var isLineNeeded = IsUpperEdgeTaken;
-        if (isLineNeeded != m_isOnLine)
+        var (isLineNeeded, room) = (IsUpperEdgeTaken, RoomBesideChat);
+        if ((isLineNeeded, room) != (m_isOnLine, m_room))
         {
-            m_isOnLine = isLineNeeded;
+            (m_isOnLine, m_room) = (isLineNeeded, room);
             onMoved?.Invoke();
         }
 
@@ -119,15 +125,9 @@ public sealed class MessagePlace : UIComponent
         _ => window.maskStatus is EnumMaskStatus.kOnlyShow or EnumMaskStatus.kTouchClose || s_large.Contains(window),
     };
 
-    /// <summary>The chat fills one side of the screen, so messages stand in the middle of the rest.</summary>
-    private static Vector2 BesideChat()
-    {
-        if (!UI.s_chat.IsActive || UI.s_chat.uiObj!.Find("pl_content")?.Rect() is not { } chat)
-            return default;
-
-        var isLeft = chat.AnchorMin.X < 0.5f;
-        return new Vector2((isLeft ? chat.Width : -chat.Width) / 2, 0);
-    }
+    /// <summary>Beside the chat, messages stand in the middle of what it leaves.</summary>
+    private Vector2 BesideChat() =>
+        Chat is { } chat ? new Vector2(((chat.AnchorMin.X < 0.5f ? chat.Width : -chat.Width) / 2) - m_position.X, 0) : default;
 
     /// <summary>It does not move up again while it is read.</summary>
     private bool StandsBelowMark() => m_isBelowMark = m_isBelowMark || (kind == MessageKind.Place

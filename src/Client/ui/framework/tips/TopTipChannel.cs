@@ -68,7 +68,8 @@ internal sealed class TopTipChannel : TipChannel
     {
         var label = view.m_lbl_message_LanguageText;
         var width = label.PreferredWidth;
-        var surplus = Math.Max(width - (MessagePlace.IsWidthFree ? Widest : WidestOnMap), 0);
+        var widest = MessagePlace.IsWidthFree ? Widest : Math.Min(WidestOnMap, MessagePlace.RoomBesideChat - PlatePadding);
+        var surplus = Math.Max(width - widest, 0);
         label.RectTransform.Width = width;
         label.RectTransform.AnchoredPosition = new Vector2((LanguageUtils.IsArabic() ? -surplus : surplus) / 2, 1.5f);
         view.m_img_bg_PolygonImage.RectTransform.Width = width - surplus + PlatePadding;
