@@ -3,6 +3,9 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 
+# The projects ask for it too, but a machine's own setting would win, and tests would meet decimal commas.
+export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+
 # Mapping compiled code anew for each write to it would take a sixth of a start.
 export DOTNET_EnableWriteXorExecute=0
 bin=bin/Release/net10.0

@@ -143,11 +143,11 @@ public sealed class ArmyTests : WorldTest
     }
 
     [Fact]
-    public void Research_adds_beds()
+    public void Research_adds_beds_and_the_highest_ranks_get_them_first()
     {
-        var player = Enter();
-        Gm(player, "build 14", "tech 113", $"wound {Militia} 9999");
-        Assert.Equal(Army(Militia, 2310), player.Notice<MsgGS2CLHospitalWaitQueueNotice>().WaitQueue[0]);
+        Gm(Enter(), "build 14", "tech 113");
+        Server.Run(turn => Hospital.Admit(turn, turn.PlayerOf(1), [new((int)Militia, 9999), new((int)Swordsmen, 1000)]));
+        Assert.Equal([Army(Swordsmen, 1000), Army(Militia, 1310)], Enter().Notice<MsgGS2CLHospitalWaitQueueNotice>().WaitQueue);
     }
 
     [Fact]

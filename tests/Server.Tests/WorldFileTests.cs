@@ -88,8 +88,8 @@ public sealed class WorldFileTests : WorldTest
     {
         Options = Options with { CopyFolder = Path.Combine(Folder, "copy") };
         Restart();
-        Gm(Enter(), "give food 5000");
         Restart();
+        Gm(Enter(), "give food 5000");
         var state = Enter().Notice<MsgGS2CLPlayerBaseNotice>();
         Server.Dispose();
         File.WriteAllText(DatabasePath, "scratched");

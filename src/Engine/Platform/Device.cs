@@ -64,7 +64,7 @@ public static unsafe class Device
                 return default;
 
             // Of the variables that can name it, the first that is set counts, and SDL reads only the last.
-            string[] variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+            string[] variables = ["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"];
             if (variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(name => !string.IsNullOrEmpty(name)) is { } locale)
                 SDL_SetEnvironmentVariable(SDL_GetEnvironment(), variables[^1], locale, true);
             using var locales = SDL_GetPreferredLocales();

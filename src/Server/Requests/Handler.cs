@@ -36,11 +36,8 @@ internal sealed class Handler
     private static Dictionary<int, Handler> FindAll()
     {
         var handlers =
-            from type in typeof(Handler).Assembly.GetTypes()
-            from method in type.GetMethods(BindingFlags.Public | BindingFlags.Static)
-            let mark = method.GetCustomAttribute<HandlerAttribute>()
-            where mark != null
-            select new Handler(method, mark.Stage);
+            from method in MarkedMethods.With<HandlerAttribute>()
+            select new Handler(method, method.GetCustomAttribute<HandlerAttribute>()!.Stage);
         return handlers.ToDictionary(handler => handler.Request.Id);
     }
 

@@ -232,6 +232,7 @@ public sealed class BattleTests : MarchTest
         var mail = Lord.Notices.OfType<MsgGS2CLMailNewNotice>()
             .Single(notice => notice.Mail.MailType == (uint)MailType.KMailKillSummon).Mail;
         Assert.Equal((100u, true), (mail.Content.Unpack<SummonContent>().PlayerRewards.Single().DamagePercent, mail.Ress.IsGet));
+        Assert.Equal(0, Lord.Ask<MsgGS2CLSummonMonsterItemReply>(new MsgCL2GSSummonMonsterItemRequest { Id = 502120001 }).ErrorCode);
     }
 
     [Fact]

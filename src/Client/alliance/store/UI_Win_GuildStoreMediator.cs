@@ -56,6 +56,8 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
 
     protected override void BindUIData()
     {
+        // The stock can be known from the last visit.
+        Shelf.m_pl_input.Changed += OnEditViewCurNumChanged;
         view.m_pl_wait.SetVisible(!Alliance.Store.IsStockKnown);
         ShowPage(isRestocking: false);
     }
@@ -70,7 +72,6 @@ public sealed class UI_Win_GuildStoreMediator(SceneObject go) : WindowMediator<U
         view.m_btn_stock.OnOrder(OnClickBtnStock);
         Explain(view.m_btn_info1_GameButton, MeritTip);
         Explain(view.m_btn_info2_GameButton, FundsTip);
-        Shelf.m_pl_input.Changed += OnEditViewCurNumChanged;
     }
 
     private static void Explain(GameButton button, int row) =>

@@ -9,9 +9,6 @@ internal sealed class OtherCities(CitySounds sounds)
 {
     private const double LandingSeconds = 3;
 
-    /// <summary>The room that a city clears of groves, in client units.</summary>
-    private const float Clearing = 8;
-
     /// <summary>Each city that comes into view lands there.</summary>
     public bool m_showDownAnim;
 
@@ -80,7 +77,8 @@ internal sealed class OtherCities(CitySounds sounds)
     }
 
     /// <summary>The land around a city makes room.</summary>
-    public static void Settle(long cityId, Vector2 place) => TerrainManager.Instance?.AddCity($"{cityId}", place.X, place.Y, Clearing);
+    public static void Settle(long cityId, Vector2 place) =>
+        TerrainManager.Instance?.AddCity($"{cityId}", place.X, place.Y, TerrainManager.Clearing);
 
     /// <summary>Hides a city behind the dust of its landing.</summary>
     public static void Land(SceneObject root, Action? landed = null)

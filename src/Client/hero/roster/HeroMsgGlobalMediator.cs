@@ -7,8 +7,16 @@ public sealed class HeroMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(HeroMsgGlobalMediator);
 
+    private bool m_isRemoved;
+
     /// <summary>It shows by itself what comes out of its chests, but not while it fades.</summary>
     private static bool IsTavernOpen => UI.s_tavernSummon is { IsOpen: true, IsClosing: false };
+
+    public override void OnRemove()
+    {
+        base.OnRemove();
+        m_isRemoved = true;
+    }
 
     protected override void Listen()
     {
@@ -50,12 +58,21 @@ public sealed class HeroMsgGlobalMediator : GameMediator
     }
 
     /// <summary>The guide presents its two heroes, and the tavern those who come out of its chests.</summary>
-    private static void Present(int heroId)
+    private void Present(int heroId)
     {
         UI.s_gameTool.Close();
         if (Data.Find<ChooseInfluenceDefine>(Proxy<PlayerProxy>().Country)?.hero == heroId)
             Notify(CmdConstant.FirstGetHeroGuide);
         else if (!IsTavernOpen && !GuideLimits.RulesScreen)
+            Timer.Start(0, () => PresentAfterHaul(heroId));
+    }
+
+    /// <summary>Whoever has left the tavern sees first what else was in the chest that the hero has come out of.</summary>
+    private void PresentAfterHaul(int heroId)
+    {
+        if (UI.s_tavernReward is { IsOpen: true, IsClosing: false })
+            Timer.Start(0, () => PresentAfterHaul(heroId));
+        else if (!m_isRemoved)
             UI.s_captainSummon.Show(heroId);
     }
 }

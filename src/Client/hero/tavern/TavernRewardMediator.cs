@@ -23,13 +23,13 @@ public sealed class TavernRewardMediator(SceneObject go) : WindowMediator<Tavern
 
     public override void WinClose() => Notify(CmdConstant.MulOpenBack);
 
-    /// <summary>A new hero can have come before it, if the player had left the tavern. The key goes to what he sees.</summary>
+    /// <summary>The key shows the rest like a tap, and only then leads on.</summary>
     public override bool onMenuBackCallback()
     {
-        if (!UI.s_captainSummon.IsActive)
+        if (m_shown == m_rewardList.Count)
             return false;
 
-        UI.s_captainSummon.Close();
+        ShowTheRest();
         return true;
     }
 

@@ -9,14 +9,11 @@ internal sealed class Woods(TerrainManager terrain)
     /// <summary>Its trees hide more of what lies behind them.</summary>
     private static readonly Vector2 s_lean = new(0, 0.9f);
 
-    /// <summary>Nearer to a city none is left.</summary>
-    private const float Clearing = 8;
-
     private readonly Dictionary<TerrainTileBrief, Vector2[]> m_stands = [];
 
     public bool Hide(Plot plot, Vector2 city) => plot.Corners.Select(corner => terrain.Countries.WorldTileAt(corner.X, corner.Y)).Distinct()
         .Any(tile => tile != null && Array.Exists(StandsOn(tile),
-            stand => plot.Contains(stand + s_lean, Crowns) && Vector2.Distance(stand, city) > Clearing));
+            stand => plot.Contains(stand + s_lean, Crowns) && Vector2.Distance(stand, city) > TerrainManager.Clearing));
 
     private Vector2[] StandsOn(TerrainTileBrief tile)
     {

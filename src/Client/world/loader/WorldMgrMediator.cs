@@ -10,9 +10,6 @@ public sealed class WorldMgrMediator : GameMediator
 {
     public const string NameMediator = nameof(WorldMgrMediator);
 
-    /// <summary>No grove stands within so many units of a building.</summary>
-    private const float Clearing = 8;
-
     private readonly VisibleGrid m_grid = new();
     private readonly PlacementCheck m_placement = new();
     private readonly ShownTerritory m_territory;
@@ -115,7 +112,7 @@ public sealed class WorldMgrMediator : GameMediator
             && data.objectId != Proxy<PlayerProxy>().MyCityEntityId)
         {
             var isCity = data.Family == MapFamily.City;
-            TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, Clearing, isCity,
+            TerrainManager.Instance?.AddCity($"{data.objectId}", data.objectPos.X, data.objectPos.Y, TerrainManager.Clearing, isCity,
                 isCity ? 0 : TroopHelp.GetRssCollideRadius(data.objectId));
         }
 

@@ -15,6 +15,9 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
 
     internal const int LastNearLevel = 1;
 
+    /// <summary>No grove stands within so many units of a city or another building.</summary>
+    internal const float Clearing = 8;
+
     private const float TileWidth = MapTiles.TileWidth;
 
     /// <summary>

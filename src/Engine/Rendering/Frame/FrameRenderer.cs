@@ -3,6 +3,11 @@ namespace Engine;
 /// <summary>The half of drawing a frame that needs no GL: every running camera collects and sorts what it sees.</summary>
 public static class FrameRenderer
 {
+    /// <summary>A film of a script leaves out some of the frames.</summary>
+    private const int MostLeftOut = 30;
+
+    private static long s_lastFrame = -MostLeftOut;
+
     /// <summary>The running cameras, in the order in which they began.</summary>
     internal static List<Camera> Cameras { get; } = [];
 
@@ -15,9 +20,15 @@ public static class FrameRenderer
     /// <summary>How many draws the prepared frame takes.</summary>
     public static int DrawCount { get; private set; }
 
+    /// <summary>
+    /// Whether somebody sees one frame follow another. A hidden window draws none, and a script that plays off screen only its pictures.
+    /// </summary>
+    public static bool IsWatched => Time.Frame - s_lastFrame < MostLeftOut;
+
     /// <summary>Makes the frame ready for <see cref="GraphicsDevice.DrawFrame"/>. The scene must not change in between.</summary>
     public static void Prepare()
     {
+        s_lastFrame = Time.Frame;
         Prepared.Clear();
         foreach (var camera in Cameras)
         {

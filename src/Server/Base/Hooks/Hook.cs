@@ -32,10 +32,16 @@ internal static class Hook<TMark, TMethod> where TMark : HookAttribute where TMe
 
 internal static class MarkedMethods
 {
-    public static readonly MethodInfo[] All =
-    [
-        .. typeof(MarkedMethods).Assembly.GetTypes()
-            .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly))
-            .Where(method => method.IsDefined(typeof(HookAttribute))),
-    ];
+    private const BindingFlags Any =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+
+    public static readonly MethodInfo[] All = [.. With<HookAttribute>()];
+
+    /// <exception cref="InvalidOperationException">One is not public, as methods are unless they say so, or not static.</exception>
+    public static IEnumerable<MethodInfo> With<TMark>() where TMark : Attribute =>
+        from type in typeof(MarkedMethods).Assembly.GetTypes()
+        from method in type.GetMethods(Any)
+        where method.IsDefined(typeof(TMark))
+        select method is { IsPublic: true, IsStatic: true }
+            ? method : throw new InvalidOperationException($"{type}.{method.Name} is marked, so it must be public and static.");
 }

@@ -27,6 +27,9 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     private Vector3? m_checkedPos;
     private bool m_bIsCanBuild, m_isReady;
 
+    /// <summary>Something stood there when the place was last looked at. If it was a march, it goes on.</summary>
+    private bool m_isBlocked;
+
     /// <summary>Takes back what has been said against places.</summary>
     private Action? m_unsay;
 
@@ -59,7 +62,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             m_drag.KeepInView();
         m_forbidden.ShowAround(World.viewCenter);
         PopUp?.UpdatePopPos();
-        if (m_checkedPos != m_ghost!.Position || (m_bIsCanBuild && Map.HasCollideMapObject()))
+        if (m_checkedPos != m_ghost!.Position || (Map.HasCollideMapObject() != m_isBlocked && (m_isBlocked || m_bIsCanBuild)))
             CheckCanBuild(isRelease: false);
     }
 
@@ -136,9 +139,9 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     private void CheckCanBuild(bool isRelease)
     {
         var pos = GetBuildModelPos();
-        m_checkedPos = pos;
+        (m_checkedPos, m_isBlocked) = (pos, Map.HasCollideMapObject());
         var refusal = Global<FogSystemMediator>().HasFogAtWorldPos(pos.X, pos.Z) ? FogText
-            : Map.HasCollideMapObject() || TerritoryProxy.IsPosInNoBuilding(pos, m_radius, m_mask) ? BlockedText
+            : m_isBlocked || TerritoryProxy.IsPosInNoBuilding(pos, m_radius, m_mask) ? BlockedText
             : 0;
         SetCanBuild(refusal == 0);
         if (refusal == 0)

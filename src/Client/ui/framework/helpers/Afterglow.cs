@@ -7,18 +7,20 @@ internal sealed class Afterglow : RawImage
 {
     private const float Seconds = 0.4f, WorldSeconds = 0.2f;
 
+    private static bool IsSeen => !CoreUtils.IsClearCore && FrameRenderer.IsWatched;
+
     /// <summary>Called while the old scene still stands.</summary>
     /// <param name="isHeld">As long as this holds, the next one is not there yet.</param>
     public static void Leave(Func<bool>? isHeld = null)
     {
-        if (!CoreUtils.IsClearCore)
+        if (IsSeen)
             Show(Camera.TakePictureOfScreen(), CoreUtils.uiManager.GetUILayer(UILayer.LoadingLayer).Object, Seconds, isHeld);
     }
 
     /// <summary>The same for the world alone, under all windows. One that still fades is enough.</summary>
     public static void LeaveWorld(Camera world)
     {
-        if (!CoreUtils.IsClearCore && world.LayerMask != 0 && CoreUtils.uiManager.GetBackgroundRT() is { Object: { ChildCount: 0 } behindWindows })
+        if (IsSeen && world.LayerMask != 0 && CoreUtils.uiManager.GetBackgroundRT() is { Object: { ChildCount: 0 } behindWindows })
             Show(world.TakePicture(), behindWindows, WorldSeconds);
     }
 

@@ -23,8 +23,8 @@ public partial class ViewBinder : BehaviourBinder
     /// <summary>The window covers the world, which need not be drawn behind it.</summary>
     public bool IsFullScreen;
 
-    /// <summary>So long a window waits for its first page.</summary>
-    private const float OpeningPatience = 0.15f;
+    /// <summary>So long a window waits for its first page, which has to load before it waits for what is in it.</summary>
+    private const float OpeningPatience = ListFilling.PagePatience + 0.1f;
 
     private Action? m_onCloseAnimatorCallback;
     private Timer? m_animationTimer;
@@ -157,6 +157,9 @@ public partial class ViewBinder : BehaviourBinder
         picture.Add(new Animator { Clips = Get<Animator>()?.Clips });
         foreach (var part in Object.Children)
             part.SetParent(picture);
+
+        // What a countdown does at its end is meant for this window, and the next one can stand there by then.
+        picture.GetAllInChildren<CountdownLabel>(includeInactive: true).ForEach(countdown => countdown.Stop());
         picture.Add<ViewBinder>().PlayHiding(picture.Destroy);
     }
 

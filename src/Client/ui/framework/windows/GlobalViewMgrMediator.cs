@@ -140,7 +140,8 @@ public sealed class GlobalViewMgrMediator : GameMediator
         {
             m_pictureSize = Screen.Size;
             background.Texture?.Destroy();
-            background.Texture = PostRenderBehaviour.Instance?.GetPreviousRT();
+            background.Texture = (m_isWorldHeld ? FindMediator<UI_Win_TDBattleMediator>()?.TakeTown() : null)
+                ?? PostRenderBehaviour.Instance?.GetPreviousRT();
             background.Enabled = true;
         }
     }
