@@ -227,7 +227,7 @@ public sealed class MainModules
     {
         State = begins ? State | reason : State & ~reason;
         if (begins)
-            ShowWhere((_, row) => column(row) == 1);
+            ShowWhere((type, row) => column(row) == 1 && (Shown[type] || !State.HasFlag(MainMenuState.OnWin)));
     }
 
     private void ShowWhere(Func<EnumMainModule, OpenLodUiDefine, bool> isShown)

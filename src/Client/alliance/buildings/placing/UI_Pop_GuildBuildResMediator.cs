@@ -62,8 +62,11 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             m_drag.KeepInView();
         m_forbidden.ShowAround(World.viewCenter);
         PopUp?.UpdatePopPos();
-        if (m_checkedPos != m_ghost!.Position || (Map.HasCollideMapObject() != m_isBlocked && (m_isBlocked || m_bIsCanBuild)))
-            CheckCanBuild(isRelease: false);
+
+        // Whoever has let it go over a march has not asked the server yet.
+        var isBlocked = Map.HasCollideMapObject();
+        if (m_checkedPos != m_ghost!.Position || (isBlocked != m_isBlocked && (m_isBlocked || m_bIsCanBuild)))
+            CheckCanBuild(isRelease: m_isBlocked && !isBlocked && !m_drag.IsHeld);
     }
 
     public override void OnRemove()
@@ -164,6 +167,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         var isRefused = reply.ErrorCode != 0;
         AudioManager.Instance.PlaySound(isRefused ? AudioEvent.MapBuildingCantBuild : AudioEvent.MapBuildingCanBuild);
         SetCanBuild(!isRefused);
+        m_unsay?.Invoke();
         if (!isRefused)
             return;
 
