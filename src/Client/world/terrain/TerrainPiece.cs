@@ -15,7 +15,7 @@ public abstract class TerrainPiece : Component
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
     private readonly HashSet<Loaded> m_awaited = [];
 
-    /// <summary>One for what covers the ground, and one for what stands on it.</summary>
+    /// <summary>One for what covers the ground, one for mountains and hills, and one for all else that stands on it.</summary>
     [NotCopied]
     public SpriteField[] Fields { get; private set; } = [];
 
@@ -47,7 +47,7 @@ public abstract class TerrainPiece : Component
         made.Name = name;
         made.SetParent(root);
         var piece = made.Add<TPiece>();
-        piece.Fields = [made.Find("meadow")!.Get<SpriteField>()!, made.Get<SpriteField>()!];
+        piece.Fields = [made.Find("plants/meadow")!.Get<SpriteField>()!, made.Get<SpriteField>()!, made.Find("plants")!.Get<SpriteField>()!];
         return piece;
     }
 
@@ -72,8 +72,11 @@ public abstract class TerrainPiece : Component
 
     private void Plant(Scenery scenery, TerrainTileObjectData record)
     {
-        if (Terrain.Woodland.Thin(scenery, record.m_pos) is { } thing && !Terrain.IsCleared(scenery, record.m_pos))
-            Terrain.Countries.Plant(Fields[thing.Kind == SceneryKind.Drift ? 0 : 1], thing, record.m_pos, record.m_scale.X);
+        if (Terrain.Woodland.Thin(scenery, record.m_pos) is not { } thing || Terrain.IsCleared(scenery, record.m_pos))
+            return;
+
+        var field = thing.Kind switch { SceneryKind.Drift => 0, <= SceneryKind.Hill => 1, _ => 2 };
+        Terrain.Countries.Plant(Fields[field], thing, record.m_pos, record.m_scale.X);
     }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
