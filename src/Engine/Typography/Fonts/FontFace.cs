@@ -36,8 +36,11 @@ internal sealed class FontFace
     {
         if (!File.Exists(path))
             return null;
-        using var file = Blob.FromFile(path);
-        return new FontFace(file, 0, () => SKTypeface.FromFile(path), isBold);
+
+        // The shaper's own way to open a file would read all of it into the heap.
+        var data = SKData.Create(path);
+        using var file = new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly, data.Dispose);
+        return new FontFace(file, 0, () => SKTypeface.FromData(data), isBold);
     }
 
     public static FontFace? FromSystem(SKTypeface typeface)
