@@ -3,7 +3,10 @@ using System.IO.MemoryMappedFiles;
 
 namespace Engine;
 
-/// <summary>A 16-bit WAV file, mapped into memory: minutes of music start at once and take no heap. It stays mapped for good.</summary>
+/// <summary>
+/// A 16-bit WAV file, mapped into memory: minutes of music start at once and take no heap. It stays mapped for good, and the system takes
+/// its pages back when it needs them.
+/// </summary>
 internal sealed unsafe class SoundClip
 {
     private const int HeaderLength = 44;
