@@ -63,7 +63,7 @@ public static class AllianceSigns
     private static void Draw(SpriteRenderer? renderer, int picture, int colour)
     {
         if (renderer != null && GetSignByID(picture) is { } sign)
-            ClientUtils.LoadSprite(renderer, sign.realityIcon, () => renderer.Color = ColorOf(colour));
+            ClientUtils.LoadSprite(renderer, sign.realityIcon, () => renderer.Color = ColorOf(colour) with { A = renderer.Color.A });
     }
 
     private static void Draw(PolygonImage? image, int picture, int colour)

@@ -12,6 +12,9 @@ public sealed class LevelDetailDeposit : LevelDetailCity
     /// <summary>1 while it fades in, -1 while it fades out.</summary>
     private int m_direction;
 
+    /// <summary>The flag of an alliance's building, which stands beside the body.</summary>
+    private List<SpriteRenderer>? m_banner;
+
     /// <summary>The opacity. A fade goes on from it.</summary>
     public float m_fade_value { get; private set; }
 
@@ -56,6 +59,8 @@ public sealed class LevelDetailDeposit : LevelDetailCity
     {
         m_fade_value = opacity;
         m_tile_collide?.SetTargetAlpha(opacity);
+        m_banner ??= Object.Find("alliance")?.GetAllInChildren<SpriteRenderer>(includeInactive: true) ?? [];
+        m_banner.ForEach(part => part.Color = part.Color with { A = opacity });
     }
 
     private void UpdateGroundObject() => m_ground_object?.SetActive(GetCurrentLodLevel() == 0);
