@@ -66,7 +66,7 @@ public partial interface ITroopMgr : IBaseHandler
 
     int GetTroopNumInScreen();
 
-    /// <summary>Whether the music of war has a cause: the player's city is being attacked, or a march of his is in or on its way to a battle.</summary>
+    /// <summary>Whether there is war: somebody attacks the player's city, or a march of his has been sent into battle.</summary>
     bool CheckHaveTroopAtkMe();
 
     bool CheckIsAtkMyCity(long targetId);
