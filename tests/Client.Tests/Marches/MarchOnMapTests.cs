@@ -65,27 +65,32 @@ public class MarchOnMapTests : MarchTest
     }
 
     [Fact]
-    public void The_music_of_a_battle_waits_for_the_accepted_order_and_ends_with_the_link()
+    public void The_music_of_war_waits_for_an_accepted_order_and_ends_with_the_last_battle()
     {
-        var army = AddMarch(1);
+        ArmyLandObjData[] armies = [AddMarch(1), AddMarch(2)];
         AddForeignMarch();
-        StepUntil(() => Formations.IsContainTroop(army.objectId));
+        StepUntil(() => armies.All(army => Formations.IsContainTroop(army.objectId)));
         var sounds = SoundRecorder.Start();
         Marches.OnMapMarCh(1, TroopAttackType.Attack, Target, null, isSituStation: false);
         Receive(new MsgGS2CLMarchCommandReply { ErrorCode = (int)ErrorCode.KEcmapNotEnougthTroopCount });
         Assert.Empty(Music());
 
-        var command = new MarchCommand
+        foreach (var army in armies)
         {
-            StartPos = At(100, 100), TargetId = Target, TargetType = MarchCommandTarget.KMarchCommandTargetBattle,
-            CommandStatus = MarchCommandStatus.KMarchCommandStatusMoving,
-        };
-        Receive(new MsgGS2CLMarchCommandUpdateNotice { EntityId = (ulong)army.objectId, Command = command });
-        LandObjSimulator.Simulate_EntityMovePathNotice(army.objectId, speed: 2000, radius: 1000, [At(100, 100), At(110, 100)]);
-        Assert.Equal(["music_pvp_start"], Music());
+            var command = new MarchCommand
+            {
+                StartPos = At(100, 100), TargetId = Target, TargetType = MarchCommandTarget.KMarchCommandTargetBattle,
+                CommandStatus = MarchCommandStatus.KMarchCommandStatusMoving,
+            };
+            Receive(new MsgGS2CLMarchCommandUpdateNotice { EntityId = (ulong)army.objectId, Command = command });
+            LandObjSimulator.Simulate_EntityMovePathNotice(army.objectId, speed: 2000, radius: 1000, [At(100, 100), At(110, 100)]);
+        }
+
+        Formations.RemoveTroop(armies[0].objectId);
+        Assert.Equal(["music_pvp_start", "music_pvp_start"], Music());
 
         Shortcuts.Notify(CmdConstant.NetWorkReconnecting);
-        Assert.Equal(["music_pvp_start", "music_pvp_end"], Music());
+        Assert.Equal(["music_pvp_start", "music_pvp_start", "music_pvp_end"], Music());
 
         string[] Music() => [.. sounds.Where(sound => sound.StartsWith("music_pvp", StringComparison.Ordinal))];
     }

@@ -36,12 +36,12 @@ public sealed class PlayBehavior : Behavior
     {
         if (m_army.isPlayerHave)
         {
-            EndMusic(ref m_army.isPlayBattleBgm, isStillAttacked: false);
+            EndMusic(ref m_army.isPlayBattleBgm);
         }
         else
         {
-            EndMusic(ref m_army.isAtkMe, Formations.CheckHaveArmyAtkMyTroop());
-            EndMusic(ref m_army.isAtkMyCity, Formations.CheckHaveTroopAtkMe());
+            EndMusic(ref m_army.isAtkMe);
+            EndMusic(ref m_army.isAtkMyCity);
         }
 
         Command(IDLE, m_army.objectPos, m_army.objectPos + m_formation.Object.Forward.XZ(), Pace);
@@ -95,6 +95,10 @@ public sealed class PlayBehavior : Behavior
         m_army.isAtkMe |= Proxy<TroopProxy>().IsMyTroopId(m_army.targetId);
         Lines?.RemoveTroopLine(Id);
         SendTroopsFightEvent();
+
+        // After a lost link it is met in the middle of its battle.
+        if (m_army is { isPlayerHave: true, marchCommandTarget: MarchCommandTarget.KMarchCommandTargetBattle } && !IsExpedition)
+            BeginMusic();
     }
 
     public override void OnFIGHTMOVE()
@@ -162,23 +166,31 @@ public sealed class PlayBehavior : Behavior
     {
         if (m_army.marchCommandTarget != MarchCommandTarget.KMarchCommandTargetBattle)
         {
-            EndMusic(ref m_army.isPlayBattleBgm, isStillAttacked: false);
+            EndMusic(ref m_army.isPlayBattleBgm);
             m_sounds?.PlayBattleEndAudio();
         }
-        else if (!m_army.isPlayBattleBgm && TroopHelp.IsPlayBattleBgm(m_army.marchTargetId))
+        else
         {
-            m_army.isPlayBattleBgm = true;
-            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpStart);
+            BeginMusic();
         }
     }
 
-    private void EndMusic(ref bool hasStartedIt, bool isStillAttacked)
+    private void BeginMusic()
+    {
+        if (m_army.isPlayBattleBgm || !TroopHelp.IsPlayBattleBgm(m_army.marchTargetId))
+            return;
+
+        m_army.isPlayBattleBgm = true;
+        AudioManager.Instance.PlaySound(AudioEvent.MusicPvpStart);
+    }
+
+    private void EndMusic(ref bool hasStartedIt)
     {
         if (!hasStartedIt)
             return;
 
         hasStartedIt = false;
-        if (!isStillAttacked && !IsExpedition)
+        if (!IsExpedition && !Formations.CheckHaveTroopAtkMe())
             AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
         m_sounds?.PlayBattleEndAudio();
     }

@@ -198,7 +198,8 @@ public sealed partial class TroopMgr : ITroopMgr
 
     public bool CheckHaveArmyAtkMyTroop() => false;
 
-    public bool CheckHaveTroopAtkMe() => Proxy<CityBuildingProxy>().GetCastleDataByRid(Proxy<PlayerProxy>().Rid)?.IsBattle == true;
+    public bool CheckHaveTroopAtkMe() => Proxy<CityBuildingProxy>().GetCastleDataByRid(Proxy<PlayerProxy>().Rid)?.IsBattle == true
+        || m_formations.Values.Any(entry => entry.Data is ArmyLandObjData { isPlayBattleBgm: true });
 
     public void UpdateTarget(long id, long targetId)
     {
@@ -231,14 +232,15 @@ public sealed partial class TroopMgr : ITroopMgr
         : SquareHelper.Instance.GetSquareString([], [new() { heroId = march.mainHeroId }], ENMU_FORMATION_TYPE.COMMON);
 
     /// <summary>Nobody else would end the music of a battle that the march has begun.</summary>
-    private static void Leave(LandObjDataBase data)
+    private void Leave(LandObjDataBase data)
     {
         data.gameobject = null;
         if (data is not ArmyLandObjData { isPlayBattleBgm: true } army)
             return;
 
         army.isPlayBattleBgm = false;
-        AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
+        if (!CheckHaveTroopAtkMe())
+            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
     }
 
     private static void SetOutUnarmed(MovingLandObjData march, Troop formation)

@@ -26,7 +26,8 @@ internal sealed class MapMusic
     public void Clear()
     {
         m_places.Clear();
-        m_heard = null;
+        if (m_heard != null)
+            GoOnAsBefore();
     }
 
     public void Follow(MapViewLevel level)
