@@ -14,7 +14,10 @@ internal sealed class MapMusic
     /// <summary>The place whose music is playing, until other music takes over.</summary>
     private LandObjDataBase? m_heard;
 
-    public void Add(LandObjDataBase place) => m_places.Add(place);
+    /// <summary>A place has appeared since the last look, perhaps where the camera rests.</summary>
+    public bool HasNewPlace { get; private set; }
+
+    public void Add(LandObjDataBase place) => HasNewPlace |= m_places.Add(place);
 
     public void Remove(LandObjDataBase place)
     {
@@ -37,6 +40,7 @@ internal sealed class MapMusic
         else if (level < MapViewLevel.Strategic && m_isSkyHigh)
             AudioManager.Instance.PlayEnvironmentBgm();
         m_isSkyHigh = level >= MapViewLevel.Strategic;
+        HasNewPlace = false;
 
         foreach (var place in m_places)
         {

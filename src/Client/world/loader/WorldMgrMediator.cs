@@ -38,9 +38,7 @@ public sealed class WorldMgrMediator : GameMediator
 
         if (ViewLevel >= MapViewLevel.TacticsToStrategy_1)
             m_territory.HideArea();
-        if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
-            m_loader.Music.Follow(ViewLevel);
-
+        FollowMusic();
         if (m_grid.Update(WorldMainCamera.Instance.GetCamera()))
             m_loader.LookAgain();
     }
@@ -52,6 +50,8 @@ public sealed class WorldMgrMediator : GameMediator
         if (m_isViewNamed)
             DropUnnamed();
         m_loader.Work();
+        if (m_loader.Music.HasNewPlace && WorldMainCamera.Instance?.IsAutoMoving() == false)
+            FollowMusic();
         m_territory.DrawNext();
     }
 
@@ -101,6 +101,12 @@ public sealed class WorldMgrMediator : GameMediator
         On(CmdConstant.OnTouche3DBegin, m_territory.OnTouchBegin);
         On(CmdConstant.OnTouche3DEnd, m_territory.OnTouchEnd);
         On([CmdConstant.EnterCity, CmdConstant.EnterCityShow], m_territory.HideArea);
+    }
+
+    private void FollowMusic()
+    {
+        if (GameModeManager.Instance.CurGameMode == GameModeType.World && !UI.s_expeditionFight.IsOpen)
+            m_loader.Music.Follow(ViewLevel);
     }
 
     private void OnAdded(LandObjDataBase data)
