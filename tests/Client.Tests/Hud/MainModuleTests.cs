@@ -44,7 +44,7 @@ public class MainModuleTests : PlayerTest
     public static TheoryData<string, string, EnumMainModule> Scenes => new()
     {
         { CmdConstant.AgeStart, CmdConstant.AgeEnd, CurAge },
-        { CmdConstant.ShowNPCDiaglog, CmdConstant.OnNPCDiaglogEnd, PlayerResources },
+        { CmdConstant.ShowNPCDiaglog, CmdConstant.OnNPCDiaglogEnd, None },
     };
 
     [Theory]

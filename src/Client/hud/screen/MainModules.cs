@@ -141,7 +141,7 @@ public sealed class MainModules
     public void OnNpcDialog(bool isHide)
     {
         if (!isHide || !State.HasFlag(MainMenuState.OnNPCDialog))
-            Interrupt(MainMenuState.OnNPCDialog, isHide, row => row.openWinNpcDialog);
+            Interrupt(MainMenuState.OnNPCDialog, isHide, row => IsNeededByGuide(row) ? 1 : row.openWinNpcDialog);
     }
 
     public void OnChapterChange(bool isOn) => Interrupt(MainMenuState.OnChapterChange, isOn, row => row.ageUpdate);
@@ -197,6 +197,9 @@ public sealed class MainModules
 
     private static bool NeedCountIntoWindowUI(UIInfo window) => window.info is { layer: UILayer.WindowLayer, addMode: not UIAddMode.Link };
 
+    private static bool IsNeededByGuide(OpenLodUiDefine row) =>
+        Data.Find<GuideDefine>(FindMediator<GuideGlobalMediator>()?.Step ?? 0)?.showUi?.Contains(row.ID) == true;
+
     private static bool IsShownBeside(UIInfo window, EnumMainModule type, OpenLodUiDefine row)
     {
         if (window == UI.s_iF_SearchRes)
@@ -227,7 +230,7 @@ public sealed class MainModules
     {
         State = begins ? State | reason : State & ~reason;
         if (begins)
-            ShowWhere((type, row) => column(row) == 1 && (Shown[type] || !State.HasFlag(MainMenuState.OnWin)));
+            ShowWhere((_, row) => column(row) == 1);
     }
 
     private void ShowWhere(Func<EnumMainModule, OpenLodUiDefine, bool> isShown)
