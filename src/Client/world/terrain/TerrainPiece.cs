@@ -12,10 +12,14 @@ public abstract class TerrainPiece : Component
     private static readonly string[] s_instancedGroups =
         Array.ConvertAll(["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"], group => $"PF_Group_{group}_");
 
+    /// <summary>What keeps a wood or a meadow closed while its things are small: more of them around each.</summary>
+    private static readonly (Vector3 Offset, float Scale)[] s_between =
+        [(new(1.6f, 0, -0.5f), 0.4f), (new(0.4f, 0, 1.7f), 0.34f), (new(-1.6f, 0, 0.7f), 0.38f), (new(-0.6f, 0, -1.6f), 0.32f)];
+
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
     private readonly HashSet<Loaded> m_awaited = [];
 
-    /// <summary>One for what covers the ground, one for mountains and hills, and one for all else that stands on it.</summary>
+    /// <summary>For mountains and hills; what grows; what covers the ground; and the last two once more, for what stands between.</summary>
     [NotCopied]
     public SpriteField[] Fields { get; private set; } = [];
 
@@ -47,7 +51,7 @@ public abstract class TerrainPiece : Component
         made.Name = name;
         made.SetParent(root);
         var piece = made.Add<TPiece>();
-        piece.Fields = [made.Find("plants/meadow")!.Get<SpriteField>()!, made.Get<SpriteField>()!, made.Find("plants")!.Get<SpriteField>()!];
+        piece.Fields = [.. made.GetAllInChildren<SpriteField>(includeInactive: true)];
         return piece;
     }
 
@@ -72,11 +76,22 @@ public abstract class TerrainPiece : Component
 
     private void Plant(Scenery scenery, TerrainTileObjectData record)
     {
-        if (Terrain.Woodland.Thin(scenery, record.m_pos) is not { } thing || Terrain.IsCleared(scenery, record.m_pos))
+        if (Terrain.Woodland.Thin(scenery, record.m_pos) is not { } thing)
             return;
 
-        var field = thing.Kind switch { SceneryKind.Drift => 0, <= SceneryKind.Hill => 1, _ => 2 };
-        Terrain.Countries.Plant(Fields[field], thing, record.m_pos, record.m_scale.X);
+        var field = thing.Kind switch { <= SceneryKind.Hill => 0, SceneryKind.Drift => 2, _ => 1 };
+        Put(field, record.m_pos, record.m_scale.X);
+        if (thing.Kind is not (SceneryKind.Grove or SceneryKind.Drift))
+            return;
+
+        foreach (var (offset, scale) in s_between)
+            Put(field + 2, record.m_pos + (offset * record.m_scale.X), record.m_scale.X * scale);
+
+        void Put(int field, Vector3 place, float scale)
+        {
+            if (!Terrain.IsCleared(scenery, place))
+                Terrain.Countries.Plant(Fields[field], thing, place, scale);
+        }
     }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
