@@ -12,9 +12,11 @@ public abstract class TerrainPiece : Component
     private static readonly string[] s_instancedGroups =
         Array.ConvertAll(["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"], group => $"PF_Group_{group}_");
 
-    /// <summary>What keeps a wood or a meadow closed while its things are small: more of them around each.</summary>
-    private static readonly (Vector3 Offset, float Scale)[] s_between =
-        [(new(1.6f, 0, -0.5f), 0.4f), (new(0.4f, 0, 1.7f), 0.34f), (new(-1.6f, 0, 0.7f), 0.38f), (new(-0.6f, 0, -1.6f), 0.32f)];
+    /// <summary>The size of what stands between the things of a wood or a meadow.</summary>
+    private const float Young = 0.36f;
+
+    /// <summary>Where it stands around each of them.</summary>
+    private static readonly Vector3[] s_between = [new(4.4f, 0, -1.4f), new(1.1f, 0, 4.7f), new(-4.4f, 0, 1.9f), new(-1.7f, 0, -4.4f)];
 
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
     private readonly HashSet<Loaded> m_awaited = [];
@@ -52,6 +54,7 @@ public abstract class TerrainPiece : Component
         made.SetParent(root);
         var piece = made.Add<TPiece>();
         piece.Fields = [.. made.GetAllInChildren<SpriteField>(includeInactive: true)];
+        piece.Fields[3].Around = piece.Fields[4].Around = s_between;
         return piece;
     }
 
@@ -76,22 +79,14 @@ public abstract class TerrainPiece : Component
 
     private void Plant(Scenery scenery, TerrainTileObjectData record)
     {
-        if (Terrain.Woodland.Thin(scenery, record.m_pos) is not { } thing)
+        if (Terrain.Woodland.Thin(scenery, record.m_pos) is not { } thing || Terrain.IsCleared(scenery, record.m_pos)
+            || Terrain.Countries.PictureOf(thing, record.m_pos) is not { } picture)
             return;
 
         var field = thing.Kind switch { <= SceneryKind.Hill => 0, SceneryKind.Drift => 2, _ => 1 };
-        Put(field, record.m_pos, record.m_scale.X);
-        if (thing.Kind is not (SceneryKind.Grove or SceneryKind.Drift))
-            return;
-
-        foreach (var (offset, scale) in s_between)
-            Put(field + 2, record.m_pos + (offset * record.m_scale.X), record.m_scale.X * scale);
-
-        void Put(int field, Vector3 place, float scale)
-        {
-            if (!Terrain.IsCleared(scenery, place))
-                Terrain.Countries.Plant(Fields[field], thing, place, scale);
-        }
+        Fields[field].Add(picture, record.m_pos, record.m_scale.X);
+        if (thing.Kind is SceneryKind.Grove or SceneryKind.Drift)
+            Fields[field + 2].Add(picture, record.m_pos, record.m_scale.X * Young);
     }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);
