@@ -85,6 +85,20 @@ public sealed class TerrainTests : ClientTest
     }
 
     [Theory]
+    [InlineData(250, 0.35f)]
+    [InlineData(980, 1)]
+    public void What_grows_shrinks_as_the_camera_comes_down_and_mountains_stay(float dxf, float size)
+    {
+        WorldCamera.At(2400, 1440, dxf);
+        Step(4);
+
+        Assert.Equal((1, size, size), (SizeOf("mountain"), SizeOf("grove"), SizeOf("drift")));
+
+        static float SizeOf(string kind) => MathF.Round(Scene.FindComponents<SpriteField>(activeOnly: true)
+            .Where(field => field.Sprites.Any(each => each.Sprite.Name.Contains(kind))).Min(field => field.Object.WorldScale.X), 2);
+    }
+
+    [Theory]
     [InlineData(980)]
     [InlineData(5000)]
     public void A_city_clears_its_groves_now_and_whenever_they_come_into_view_again(float dxf)

@@ -35,21 +35,9 @@ internal sealed class Countries(MapTiles tiles)
     public string? NameAt(float x, float z) =>
         WorldTileAt(x, z) is { } tile ? m_names[CountryAt(tile, new Vector3(x, 0, z))] : null;
 
-    /// <summary>Sets scenery in the look of its place.</summary>
-    public void Plant(SpriteField field, Scenery thing, Vector3 place, float scale) =>
-        Plant(field, thing, place, place, scale, isSmall: false);
-
-    /// <param name="field">What draws it.</param>
-    /// <param name="thing">What grows.</param>
-    /// <param name="place">Where it grows.</param>
-    /// <param name="drawn">Where it is shown, if not in its place.</param>
-    /// <param name="scale">Its size.</param>
-    /// <param name="isSmall">Whether the small picture will do.</param>
-    public void Plant(SpriteField field, Scenery thing, Vector3 place, Vector3 drawn, float scale, bool isSmall)
-    {
-        if (tiles.TileAt(place.X, place.Z) is { } tile)
-            field.Add(PictureOf(thing, CountryAt(tile, place), isSmall), drawn, scale);
-    }
+    /// <summary>Scenery in the look of its place; null outside the map.</summary>
+    public Sprite? PictureOf(Scenery thing, Vector3 place, bool isSmall = false) =>
+        tiles.TileAt(place.X, place.Z) is { } tile ? PictureOf(thing, CountryAt(tile, place), isSmall) : null;
 
     /// <summary>A country also runs under all later ones, so that no gap opens between them.</summary>
     private static Vector4 SharesOf(int[] corners, int country) =>

@@ -21,8 +21,8 @@ public sealed class TerrainManager : MonoSingleton<TerrainManager>
     private const float TileWidth = MapTiles.TileWidth;
 
     /// <summary>
-    /// How near undergrowth comes to the middle of what stands on the map. Seen from near, a city has woods of its own, above whose small
-    /// trees a bush of the open land would tower.
+    /// How near undergrowth comes to the middle of what stands on the map. Seen from near, a city has its whole town there, and woods of its
+    /// own around it.
     /// </summary>
     private const float Footing = 2.6f, CityFooting = 5;
 

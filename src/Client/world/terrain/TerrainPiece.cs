@@ -12,10 +12,16 @@ public abstract class TerrainPiece : Component
     private static readonly string[] s_instancedGroups =
         Array.ConvertAll(["Canyon", "Edge", "Gate", "Gateside", "Mountain", "Mountainside"], group => $"PF_Group_{group}_");
 
+    /// <summary>The size of what stands between the things of a wood or a meadow.</summary>
+    private const float Young = 0.36f;
+
+    /// <summary>Where it stands around each of them.</summary>
+    private static readonly Vector3[] s_between = [new(4.4f, 0, -1.4f), new(1.1f, 0, 4.7f), new(-4.4f, 0, 1.9f), new(-1.7f, 0, -4.4f)];
+
     private readonly Dictionary<Vector3, Loaded> m_objects = [];
     private readonly HashSet<Loaded> m_awaited = [];
 
-    /// <summary>One for what covers the ground, one for mountains and hills, and one for all else that stands on it.</summary>
+    /// <summary>For mountains and hills; what grows; what covers the ground; and the last two once more, for what stands between.</summary>
     [NotCopied]
     public SpriteField[] Fields { get; private set; } = [];
 
@@ -47,7 +53,8 @@ public abstract class TerrainPiece : Component
         made.Name = name;
         made.SetParent(root);
         var piece = made.Add<TPiece>();
-        piece.Fields = [made.Find("plants/meadow")!.Get<SpriteField>()!, made.Get<SpriteField>()!, made.Find("plants")!.Get<SpriteField>()!];
+        piece.Fields = [.. made.GetAllInChildren<SpriteField>(includeInactive: true)];
+        piece.Fields[3].Around = piece.Fields[4].Around = s_between;
         return piece;
     }
 
@@ -72,11 +79,14 @@ public abstract class TerrainPiece : Component
 
     private void Plant(Scenery scenery, TerrainTileObjectData record)
     {
-        if (Terrain.Woodland.Thin(scenery, record.m_pos) is not { } thing || Terrain.IsCleared(scenery, record.m_pos))
+        if (Terrain.Woodland.Thin(scenery, record.m_pos) is not { } thing || Terrain.IsCleared(scenery, record.m_pos)
+            || Terrain.Countries.PictureOf(thing, record.m_pos) is not { } picture)
             return;
 
-        var field = thing.Kind switch { SceneryKind.Drift => 0, <= SceneryKind.Hill => 1, _ => 2 };
-        Terrain.Countries.Plant(Fields[field], thing, record.m_pos, record.m_scale.X);
+        var field = thing.Kind switch { <= SceneryKind.Hill => 0, SceneryKind.Drift => 2, _ => 1 };
+        Fields[field].Add(picture, record.m_pos, record.m_scale.X);
+        if (thing.Kind is SceneryKind.Grove or SceneryKind.Drift)
+            Fields[field + 2].Add(picture, record.m_pos, record.m_scale.X * Young);
     }
 
     private static bool IsCanGraphicsDraw(string id) => Array.Exists(s_instancedGroups, id.Contains);

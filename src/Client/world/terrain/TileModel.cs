@@ -20,8 +20,9 @@ public sealed class TileModel : Component, ITerrainPlaced
             if ((thing.Look.Kind <= SceneryKind.Hill
                     || (thing.IsFiller ? terrain.Woodland.IsForest(place) : terrain.Woodland.IsWooded(place)))
                 && !terrain.IsCleared(thing.Look, place)
-                && terrain.FreeHand.Draw(thing.Look, place, lod) is { } drawn)
-                terrain.Countries.Plant(scenery, thing.Look, place, drawn, thing.Scale, isSmall);
+                && terrain.FreeHand.Draw(thing.Look, place, lod) is { } drawn
+                && terrain.Countries.PictureOf(thing.Look, place, isSmall) is { } picture)
+                scenery.Add(picture, drawn, thing.Scale);
         }
     }
 }

@@ -13,6 +13,10 @@ public sealed class SpriteField : Renderer
     [NotCopied]
     private Bounds _bounds;
 
+    /// <summary>Where each sprite is drawn, from its place and for scale 1. Set it before sprites are added.</summary>
+    [NotCopied]
+    public Vector3[] Around { get; set; } = [Vector3.Zero];
+
     public int Count => _sprites.Count;
 
     public override Bounds Bounds => Count > 0 ? _bounds : base.Bounds;
@@ -23,7 +27,9 @@ public sealed class SpriteField : Renderer
     public void Add(Sprite sprite, Vector3 place, float scale = 1)
     {
         var reach = new Vector3(Vector2.Max(Vector2.Abs(sprite.LocalMin), Vector2.Abs(sprite.LocalMax)).Length() * scale);
-        _bounds = (Count > 0 ? _bounds : new Bounds(place, Vector3.Zero)).Including(place - reach).Including(place + reach);
+        _bounds = Count > 0 ? _bounds : new Bounds(place, Vector3.Zero);
+        foreach (var offset in Around)
+            _bounds = _bounds.Including(place + (offset * scale) - reach).Including(place + (offset * scale) + reach);
         _sprites.Add(new Standing(sprite, new Vector4(place, 1), scale));
     }
 
@@ -55,7 +61,11 @@ public sealed class SpriteField : Renderer
         ref readonly var world = ref Object.LocalToWorld;
         Color32 white = Color.White;
         foreach (ref readonly var each in CollectionsMarshal.AsSpan(_sprites))
-            SpriteQuad.Add(list, this, PropertiesInUse, each.Sprite, each.Place, world.X * each.Scale, world.Y * each.Scale, white);
+        {
+            var (right, up) = (world.X * each.Scale, world.Y * each.Scale);
+            foreach (var offset in Around)
+                SpriteQuad.Add(list, this, PropertiesInUse, each.Sprite, each.Place + new Vector4(offset * each.Scale, 0), right, up, white);
+        }
     }
 
     private readonly record struct Standing(Sprite Sprite, Vector4 Place, float Scale);
