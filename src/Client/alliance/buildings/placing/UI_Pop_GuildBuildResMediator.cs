@@ -33,6 +33,8 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     /// <summary>What the player has been told against it.</summary>
     private Tip? m_objection;
 
+    private Timer? m_question;
+
     private static WorldMgrMediator Map => Global<WorldMgrMediator>();
 
     private static WorldMainCamera World => WorldMainCamera.Instance!;
@@ -63,10 +65,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         m_forbidden.ShowAround(World.viewCenter);
         PopUp?.UpdatePopPos();
 
-        // Marches come and go. Once the last has left the place, the server can be asked about it.
-        var (isAtRest, refusal) = (m_checkedPos == GetBuildModelPos(), FindRefusal());
-        if (!isAtRest || refusal != m_refusal)
-            CheckCanBuild(isRelease: isAtRest && refusal == 0 && !m_drag.IsHeld);
+        LookAgain();
     }
 
     public override void OnRemove()
@@ -138,6 +137,25 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             AudioManager.Instance.PlaySound(AudioEvent.MapBuildingDragMove);
     }
 
+    /// <summary>Marches come and go. Once the last has left the place, the server can be asked about it, which sees that a little later.</summary>
+    private void LookAgain()
+    {
+        const double ServerTick = 1;
+        var (isAtRest, refusal) = (m_checkedPos == GetBuildModelPos(), FindRefusal());
+        if (isAtRest && refusal == m_refusal)
+            return;
+
+        if (isAtRest && refusal == 0 && !m_drag.IsHeld)
+        {
+            m_refusal = 0;
+            m_question = After(ServerTick, () => CheckCanBuild(isRelease: true));
+        }
+        else
+        {
+            CheckCanBuild(isRelease: false);
+        }
+    }
+
     private int FindRefusal()
     {
         var pos = GetBuildModelPos();
@@ -149,6 +167,7 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     /// <summary>Where nothing speaks against the place, the server decides when the model is let go.</summary>
     private void CheckCanBuild(bool isRelease)
     {
+        m_question?.Cancel();
         var pos = GetBuildModelPos();
         (m_checkedPos, m_refusal) = (pos, FindRefusal());
         SetCanBuild(m_refusal == 0);
