@@ -64,7 +64,6 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             m_drag.KeepInView();
         m_forbidden.ShowAround(World.viewCenter);
         PopUp?.UpdatePopPos();
-
         LookAgain();
     }
 
@@ -137,7 +136,9 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             AudioManager.Instance.PlaySound(AudioEvent.MapBuildingDragMove);
     }
 
-    /// <summary>Marches come and go. Once the last has left the place, the server can be asked about it, which sees that a little later.</summary>
+    /// <summary>
+    /// Marches come and go. When the last has left the place, the server is asked about it: a second later, since it counts in whole ones.
+    /// </summary>
     private void LookAgain()
     {
         const double ServerTick = 1;
