@@ -63,6 +63,10 @@ internal static class Statuses
     public static void DropShield(Turn turn, MsgCL2GSRemovePeaceShieldRequest request, MsgGS2CLRemovePeaceShieldReply reply) =>
         DropShield(turn, turn.Player);
 
+    /// <summary>Why an attack on a city has come to nothing.</summary>
+    public static void TellOfShield(Turn turn, Player attacker, Player shielded) => Post.Send(
+        turn, attacker, MailType.KMailGuildCastleInPeaceShield, new NormalMailContent { Extras = { shielded.Name } });
+
     public static void DropShield(Turn turn, Player player)
     {
         if (InGroup(turn, player, ShieldGroup) is { } shield)

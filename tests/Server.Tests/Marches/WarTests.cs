@@ -202,6 +202,17 @@ public sealed class WarTests : MarchTest
     }
 
     [Fact]
+    public void An_attacker_is_told_of_the_shield_that_sends_him_home()
+    {
+        _enemy.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());
+        var attacker = Attack(PlayerOf(_enemyId).CastleEntityId);
+        Gm(_enemy, "status 30101");
+        SkipUntil(() => Find(attacker) == null);
+
+        Assert.Equal([PlayerOf(_enemyId).Name], LastMail<NormalMailContent>(LordId).Extras);
+    }
+
+    [Fact]
     public void Who_is_to_stay_after_his_fight_goes_home_if_the_city_moves_while_he_is_on_his_way()
     {
         _enemy.CodeOf(new MsgCL2GSRemovePeaceShieldRequest());

@@ -101,13 +101,7 @@ internal sealed class ChosenOrder(OpenPanelData data)
         };
         foreach (var (troopId, count) in army.soldiers)
             builders.CurrentTroops.Add(new Protomsg.TroopData { TroopId = (uint)troopId, TroopUints = (uint)count });
-
-        // The model shows the place until the building stands there.
-        var model = data.TakeModel();
-        new RequestLock().Send<MsgGS2CLConstructGuildBuildingReply>(
-            () => Proxy<AllianceProxy>().SendCreateBuilding(
-                data.guildBuildingCfgID, (int)data.pos.X, (int)data.pos.Y, army.armyIndex, builders),
-            released: () => CoreUtils.assetService.Destroy(model));
+        MarchOrders.Build(new RequestLock(), data, army.armyIndex, builders);
 
         static uint LevelOf(int heroId) => (uint)(Proxy<HeroProxy>().GetHeroByID(heroId)?.level ?? 0);
     }

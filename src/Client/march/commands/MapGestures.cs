@@ -82,7 +82,7 @@ internal sealed class MapGestures
 
         Drag.CancelLongDragTimer();
         CoreUtils.uiManager.CloseNoMaskPopView();
-        if (m_startMouse == new Vector2(x, y))
+        if (!m_isMoveOp && m_startMouse == new Vector2(x, y))
         {
             Dive(MapPicking.GroundAt(m_startMouse.Value));
         }

@@ -111,13 +111,7 @@ public sealed class MarchDispatch(MarchDraft draft, MarchFigures figures)
         };
         army.CurrentTroops.Add(draft.Soldiers.Units()
             .Select(unit => new Protomsg.TroopData { TroopId = (uint)unit.unitId, TroopUints = (uint)unit.unitCount }));
-
-        // The model shows the place until the building stands there.
-        var model = Order.TakeModel();
-        Marches.Departure.Send<MsgGS2CLConstructGuildBuildingReply>(
-            () => Proxy<AllianceProxy>().SendCreateBuilding(
-                Order.guildBuildingCfgID, (int)Order.pos.X, (int)Order.pos.Y, marchIndex: 0, army),
-            released: () => CoreUtils.assetService.Destroy(model));
+        MarchOrders.Build(Marches.Departure, Order, marchIndex: 0, army);
     }
 
     // Whatever has become of the target meanwhile, the order is the one that the player has chosen: the server refuses it if it no longer fits.

@@ -166,7 +166,7 @@ internal static class ScreenEdge
     {
         s_names.Clear();
         Proxy<TinyHudProxy>().AddCityNames(s_names, Layer.Rect.Min + (place * size));
-        FindMediator<TroopHUDMediator>()?.AddPortraits(s_names);
+        FindMediator<TroopHUDMediator>()?.AddPortraits(s_names, withOrders: true);
         foreach (var name in s_names)
             place = AcrossFrom(Around(name, size), place);
         return place;

@@ -30,14 +30,9 @@ public sealed class TroopHUDMediator : GameMediator
     {
         m_fights.UpdateStances();
         m_fights.KeepLevelsClear();
-        for (var i = 0; i < m_popUps.Count; i++)
-            m_popUps.GetAt(i).Value.StepOver(m_popUps, i);
+        MovePopUps();
         if (m_areNamesStale)
             UpateMeTroopGuildAddName();
-
-        // The mark that leads home keeps clear of the chosen marches' heads, which move.
-        if (m_popUps.Count > 0)
-            FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
     }
 
     public PlayerFightUiHudView? GetPlayerFightUiHudView(long troopId) => PanelOf(troopId) as PlayerFightUiHudView;
@@ -80,13 +75,13 @@ public sealed class TroopHUDMediator : GameMediator
     }
 
     /// <summary>The places of the fighting and the chosen marches' portraits, with their names, on the canvas.</summary>
-    internal void AddPortraits(List<Rect> found)
+    internal void AddPortraits(List<Rect> found, bool withOrders = false)
     {
         m_fights.AddPortraits(found);
         foreach (var (_, popUp) in m_popUps)
         {
             if (popUp.Place.Width > 0)
-                found.Add(popUp.Place);
+                found.Add(withOrders ? popUp.Outline : popUp.Place);
         }
     }
 
@@ -139,6 +134,22 @@ public sealed class TroopHUDMediator : GameMediator
         On(MapCreateShottTextHud, id => m_fights.TextsOf(id));
         On(MapPlayShottTextHud, data => m_fights.TextsOf(data.id)?.SetShootViewData(data));
         On(MapStopShottTextHud, m_fights.RemoveTexts);
+    }
+
+    /// <summary>The mark that leads home keeps clear of them.</summary>
+    private void MovePopUps()
+    {
+        var haveMoved = false;
+        for (var i = 0; i < m_popUps.Count; i++)
+        {
+            var popUp = m_popUps.GetAt(i).Value;
+            var outline = popUp.Outline;
+            popUp.StepOver(m_popUps, i);
+            haveMoved |= popUp.Outline != outline;
+        }
+
+        if (haveMoved)
+            FindMediator<MapUIiconMyCityMediator>()?.SetCurViewPos();
     }
 
     /// <summary>Notifications that name one entity, or a set of them.</summary>

@@ -48,6 +48,9 @@ internal sealed class TroopSelectHud
     /// <summary>What its head and its plate take of the canvas; empty while the panel of a fight shows them.</summary>
     public Rect Place { get; private set; }
 
+    /// <summary>The same, with the march and its orders.</summary>
+    public Rect Outline { get; private set; }
+
     private long Id => m_march.objectId;
 
     private UI_Pop_WorldArmyCmdView? View => Hud is { bDispose: false } ? Hud.gameView as UI_Pop_WorldArmyCmdView : null;
@@ -89,7 +92,7 @@ internal sealed class TroopSelectHud
     /// <summary>Steps up until it meets none of the pop-ups before it.</summary>
     public void StepOver(OrderedDictionary<long, TroopSelectHud> popUps, int index)
     {
-        Place = default;
+        Place = Outline = default;
         if (View is not { } view)
             return;
 
@@ -116,6 +119,8 @@ internal sealed class TroopSelectHud
         }
 
         PlaceCommands(view);
+        var orders = view.m_UI_Item_CMDBtns.m_root_RectTransform;
+        Outline = orders.Object.Active ? Place.Union(new Rect(PlaceOf(view) + orders.AnchoredPosition + s_ordersFoot, s_orders)) : Place;
     }
 
     private static Vector2 PlaceOf(GameView panel) => panel.gameObject.Get<RectTransform>()!.AnchoredPosition;

@@ -239,10 +239,14 @@ public sealed class FightHelper : TSingleton<FightHelper>
     private void ChooseMarch(OpenPanelData data)
     {
         m_wanted = data;
-        if (!Marches.GetIsCityCreateTroop() && Marches.GetPlayerArmys().Count == 0)
-            Tip.CreateTip(NoFreeSlot).Show();
-        else
+        if (Marches.GetIsCityCreateTroop() || Marches.GetPlayerArmys().Count > 0)
+        {
             UI.s_createMainTroops.Show(data);
+            return;
+        }
+
+        Tip.CreateTip(NoFreeSlot).Show();
+        CoreUtils.assetService.Destroy(data.TakeModel());
     }
 
     private static void UnlessShielded(long objectId, Action next)

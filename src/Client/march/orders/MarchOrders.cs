@@ -49,6 +49,21 @@ internal sealed class MarchOrders(TroopProxy marches)
         _ => KMarchCommandTargetNone,
     };
 
+    /// <summary>Sends builders to where a new alliance building is to stand. Its model shows the place until the site has been drawn.</summary>
+    /// <param name="turn">In which the request waits its turn.</param>
+    /// <param name="order">With the building, its place and its model.</param>
+    /// <param name="marchIndex">0 for a new march.</param>
+    /// <param name="builders">Who goes.</param>
+    public static void Build(RequestLock turn, OpenPanelData order, int marchIndex, Protomsg.ArmyData builders)
+    {
+        const float SecondsToDraw = 0.2f;
+        var model = order.TakeModel();
+        turn.Send<MsgGS2CLConstructGuildBuildingReply>(
+            () => Proxy<AllianceProxy>().SendCreateBuilding(
+                order.guildBuildingCfgID, (int)order.pos.X, (int)order.pos.Y, marchIndex, builders),
+            released: () => model?.DestroyAfter(SecondsToDraw));
+    }
+
     /// <summary>Tells the statistics whom the player attacks.</summary>
     public static void Track(long targetId)
     {

@@ -5,7 +5,7 @@ namespace Client;
 /// apart from both. The edge of the screen pushes the model along.
 /// </summary>
 /// <param name="position">Where the model stands.</param>
-/// <param name="tapPixels">A touch that ends nearer than this to where it began is a tap.</param>
+/// <param name="tapPixels">A touch that has dragged nothing and ends nearer than this to where it began is a tap.</param>
 internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
 {
     private const float GripRadius = 6;
@@ -13,6 +13,7 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
     private static readonly Vector2 s_screenMargin = new(0.05f, 0.04f);
 
     private Vector2? m_touchPos;
+    private bool m_hasDragged;
 
     /// <summary>From the ground under the touch to the model, while that is dragged.</summary>
     private Vector3? m_grip;
@@ -68,7 +69,7 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
 
     private void OnTouchBegan(int x, int y)
     {
-        m_touchPos = new Vector2(x, y);
+        (m_touchPos, m_hasDragged) = (new Vector2(x, y), false);
         var grip = position() - GroundAt(m_touchPos.Value);
         if (grip.Length() >= GripRadius)
             return;
@@ -80,6 +81,7 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
 
     private void OnTouchMoved(int x, int y)
     {
+        m_hasDragged = true;
         if (m_grip is { } grip)
             Moved?.Invoke(GroundAt(new Vector2(x, y)) + grip);
     }
@@ -92,7 +94,7 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
         (m_touchPos, m_grip) = (null, null);
         World.SetCanDrag(true);
         HeldChanged?.Invoke(false);
-        if (Vector2.Distance(start, new Vector2(x, y)) < tapPixels)
+        if (!m_hasDragged && Vector2.Distance(start, new Vector2(x, y)) < tapPixels)
             Tapped?.Invoke();
         else
             Released?.Invoke();

@@ -19,8 +19,10 @@ internal sealed class AttackErrand : Errand
             if (!march.Stays || entity.Path == null)
                 Marches.Finish(turn, march);
         }
-        else if (Combatant.Hindrance(turn, target, player, march.IsRally) != null)
+        else if (Combatant.Hindrance(turn, target, player, march.IsRally) is { } code)
         {
+            if (code == ErrorCode.KEcmapCastleInPeaceShield && !march.IsRally)
+                Statuses.TellOfShield(turn, player, turn.PlayerOf(target.OwnerId));
             Marches.TurnBack(turn, march);
         }
         else if (!march.IsInside && Pursuit.IsInReach(turn, entity, target))

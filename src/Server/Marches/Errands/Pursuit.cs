@@ -58,9 +58,8 @@ internal static class Pursuit
     private static bool LeadsPast(MapPoint[] way, MapPoint place, double distance)
     {
         var (from, to) = (way[^2], way[^1]);
-        var heading = from.AngleTo(to);
-        var along = from.DistanceTo(place) * Math.Cos(from.AngleTo(place) - heading);
-        return place.DistanceTo(from.Moved(Math.Clamp(along, 0, from.DistanceTo(to)), heading)) >= distance;
+        var nearest = from.DistanceTo(place) * Math.Cos(from.AngleTo(place) - from.AngleTo(to));
+        return Paths.At([from, to], nearest).Place.DistanceTo(place) >= distance;
     }
 
     private static long Contact(Turn turn, Entity attacker, Entity target) =>

@@ -139,11 +139,12 @@ internal static class Rallies
     public static void GiveUp(Turn turn, Rally rally)
     {
         var target = EntityBaseData.Parser.ParseFrom(rally.Target);
-        var isShielded = target.Type == EntityType.KEntityTypeCastle && Statuses.HasShield(turn, turn.PlayerOf((long)target.Id));
+        var shielded = target.Type == EntityType.KEntityTypeCastle && turn.PlayerOf((long)target.Id) is var lord
+            && Statuses.HasShield(turn, lord) ? lord : null;
         foreach (var guest in Hosts.Guests(turn, turn.Find<Entity>(rally.Id)!).Select(guest => turn.PlayerOf(guest.PlayerId)))
         {
-            if (isShielded)
-                Post.Send(turn, guest, MailType.KMailGuildCastleInPeaceShield, new NormalMailContent { Extras = { target.Name } });
+            if (shielded != null)
+                Statuses.TellOfShield(turn, guest, shielded);
             else
                 Post.Send(turn, guest, MailType.KMailGuildCancelMarch, new GuildCancelMarchContent { Target = target });
         }

@@ -27,11 +27,13 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     private Vector3? m_checkedPos;
     private bool m_bIsCanBuild, m_isReady;
 
-    /// <summary>Something stood there when the place was last looked at. If it was a march, it goes on.</summary>
-    private bool m_isBlocked;
+    /// <summary>The text of what spoke against the place when it was last looked at; 0 if nothing did, as far as the client knows.</summary>
+    private int m_refusal;
 
-    /// <summary>Takes back what has been said against places.</summary>
-    private Action? m_unsay;
+    /// <summary>What the player has been told against it.</summary>
+    private Tip? m_objection;
+
+    private Timer? m_question;
 
     private static WorldMgrMediator Map => Global<WorldMgrMediator>();
 
@@ -62,18 +64,14 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             m_drag.KeepInView();
         m_forbidden.ShowAround(World.viewCenter);
         PopUp?.UpdatePopPos();
-
-        // Whoever has let it go over a march has not asked the server yet.
-        var isBlocked = Map.HasCollideMapObject();
-        if (m_checkedPos != m_ghost!.Position || (isBlocked != m_isBlocked && (m_isBlocked || m_bIsCanBuild)))
-            CheckCanBuild(isRelease: m_isBlocked && !isBlocked && !m_drag.IsHeld);
+        LookAgain();
     }
 
     public override void OnRemove()
     {
         base.OnRemove();
         m_drag.End();
-        m_unsay?.Invoke();
+        m_objection?.End();
         m_ghost?.Destroy();
         m_preview.Clear();
         m_forbidden.Clear();
@@ -138,42 +136,74 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
             AudioManager.Instance.PlaySound(AudioEvent.MapBuildingDragMove);
     }
 
+    /// <summary>
+    /// Marches come and go. When the last has left the place, the server is asked about it: a second later, since it counts in whole ones.
+    /// </summary>
+    private void LookAgain()
+    {
+        const double ServerTick = 1;
+        var (isAtRest, refusal) = (m_checkedPos == GetBuildModelPos(), FindRefusal());
+        if (isAtRest && refusal == m_refusal)
+            return;
+
+        if (isAtRest && refusal == 0 && !m_drag.IsHeld)
+        {
+            m_refusal = 0;
+            m_question = After(ServerTick, () => CheckCanBuild(isRelease: true));
+        }
+        else
+        {
+            CheckCanBuild(isRelease: false);
+        }
+    }
+
+    private int FindRefusal()
+    {
+        var pos = GetBuildModelPos();
+        return Global<FogSystemMediator>().HasFogAtWorldPos(pos.X, pos.Z) ? FogText
+            : Map.HasCollideMapObject() || TerritoryProxy.IsPosInNoBuilding(pos, m_radius, m_mask) ? BlockedText
+            : 0;
+    }
+
     /// <summary>Where nothing speaks against the place, the server decides when the model is let go.</summary>
     private void CheckCanBuild(bool isRelease)
     {
+        m_question?.Cancel();
         var pos = GetBuildModelPos();
-        (m_checkedPos, m_isBlocked) = (pos, Map.HasCollideMapObject());
-        var refusal = Global<FogSystemMediator>().HasFogAtWorldPos(pos.X, pos.Z) ? FogText
-            : m_isBlocked || TerritoryProxy.IsPosInNoBuilding(pos, m_radius, m_mask) ? BlockedText
-            : 0;
-        SetCanBuild(refusal == 0);
-        if (refusal == 0)
-            m_unsay?.Invoke();
+        (m_checkedPos, m_refusal) = (pos, FindRefusal());
+        SetCanBuild(m_refusal == 0);
+        if (m_refusal == 0)
+            m_objection?.End();
         if (!isRelease)
             return;
 
-        if (refusal == 0)
-        {
+        if (m_refusal == 0)
             Proxy<AllianceProxy>().SendCheckBuildCanBuilded(m_buildCfg.id, (int)pos.X, (int)pos.Z);
-            return;
-        }
-
-        AudioManager.Instance.PlaySound(AudioEvent.MapBuildingCantBuild);
-        m_unsay += Tip.CreateTip(refusal, Tip.TipStyle.Top).Show().End;
+        else
+            Refuse(Text(m_refusal));
     }
 
     private void OnChecked(MsgCL2GSCheckGuildBuildCreateReply reply)
     {
-        var isRefused = reply.ErrorCode != 0;
-        AudioManager.Instance.PlaySound(isRefused ? AudioEvent.MapBuildingCantBuild : AudioEvent.MapBuildingCanBuild);
-        SetCanBuild(!isRefused);
-        m_unsay?.Invoke();
-        if (!isRefused)
-            return;
-
         // It is told here, so that it can be taken back.
         reply.IsHandled = true;
-        m_unsay += Tip.CreateTip(ErrorCodeHelper.TextOf((ErrorCode)reply.ErrorCode)).Show().End;
+
+        // Somebody has come meanwhile, or the model stands where it cannot. The next place is asked about anew.
+        if (m_refusal != 0)
+            return;
+
+        SetCanBuild(reply.ErrorCode == 0);
+        if (reply.ErrorCode == 0)
+            AudioManager.Instance.PlaySound(AudioEvent.MapBuildingCanBuild);
+        else
+            Refuse(ErrorCodeHelper.TextOf((ErrorCode)reply.ErrorCode));
+    }
+
+    private void Refuse(string reason)
+    {
+        AudioManager.Instance.PlaySound(AudioEvent.MapBuildingCantBuild);
+        m_objection?.End();
+        m_objection = Tip.CreateTip(reason).Show();
     }
 
     private void SetCanBuild(bool canBuild)
