@@ -31,6 +31,9 @@ internal sealed class PlacementDrag(Func<Vector3> position, float tapPixels)
 
     public bool IsHeld => m_grip != null;
 
+    /// <summary>A touch drags the model or the map.</summary>
+    public bool IsTouched => m_touchPos != null;
+
     private static WorldMainCamera World => WorldMainCamera.Instance!;
 
     /// <summary>Until it ends, taps choose nothing on the map.</summary>

@@ -137,7 +137,8 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
     }
 
     /// <summary>
-    /// Marches come and go. When the last has left the place, the server is asked about it: a second later, since it counts in whole ones.
+    /// Marches come and go, and a map that glides on takes the model along. Once it rests, the server is asked about the place: a second
+    /// later, since it counts in whole ones.
     /// </summary>
     private void LookAgain()
     {
@@ -146,15 +147,13 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         if (isAtRest && refusal == m_refusal)
             return;
 
-        if (isAtRest && refusal == 0 && !m_drag.IsHeld)
-        {
+        var isToBeAsked = refusal == 0 && !m_drag.IsTouched;
+        if (isAtRest && isToBeAsked)
             m_refusal = 0;
-            m_question = After(ServerTick, () => CheckCanBuild(isRelease: true));
-        }
         else
-        {
             CheckCanBuild(isRelease: false);
-        }
+        if (isToBeAsked)
+            m_question = After(ServerTick, () => CheckCanBuild(isRelease: true));
     }
 
     private int FindRefusal()
