@@ -39,8 +39,12 @@ internal sealed class GuideErrands
     /// <summary>News of the building, as after a lost link, have closed the menu in which the step's target is.</summary>
     public static bool HasLostMenu(GuideDefine step) => NeedsMenu(step) && !Global<GlobalCityMenuHudMediator>().IsOpen;
 
+    /// <summary>The camera stays where the fog has lifted, and does not follow the scout home.</summary>
     public void Stop()
     {
+        if (HasShownScout)
+            Notify(CmdConstant.CancelCameraFollow);
+
         m_toScoutHighViewDelay?.Cancel();
         (m_errand, m_step, m_toScoutHighViewDelay) = (Errand.None, null, null);
     }
