@@ -10,6 +10,9 @@ internal sealed class GuildMemberPage(SceneObject window, bool isReinforceMode) 
 {
     private const int NoRightText = 730137, NoAllianceText = 730324;
 
+    /// <summary>Nobody tells when a member comes or goes, so the open page asks this often.</summary>
+    private const double PresenceSeconds = 10;
+
     private static readonly Color s_ownName = Color.Parse("#66cc33");
     private static readonly Color s_name = Color.Parse("#e2d19b");
 
@@ -62,6 +65,11 @@ internal sealed class GuildMemberPage(SceneObject window, bool isReinforceMode) 
             if (Alliance.GetGuildMaster() is { } leader)
                 ShowPopMemu(leader, m_view.m_btn_PlayerHead_GameButton.Object);
         });
+        Timer.Start(PresenceSeconds, looped: true, realTime: true, owner: page, onComplete: () =>
+        {
+            if (page.ActiveInHierarchy && CoreUtils.uiManager.Newest == UI.s_AllianceMain)
+                Alliance.SendGuildQuery(Player.GuildId);
+        });
     }
 
     protected override void Draw()
@@ -81,10 +89,14 @@ internal sealed class GuildMemberPage(SceneObject window, bool isReinforceMode) 
 
     private static long PowerOf(GuildMemberData member) => IsOwn(member) ? Player.Power : (long)member.BattlePower;
 
-    /// <summary>A leader sees first who is online; an officer sees themselves first.</summary>
-    private static IEnumerable<GuildMemberData> InOrder(GuildMemberLevel rank) => rank.members
-        .OrderByDescending(member => IsLeader ? member.IsOnline : Alliance.OwnPosition == GuildPosition.KGuildPositionViceMaster && IsOwn(member))
-        .ThenByDescending(member => member.BattlePower);
+    /// <summary>A leader sees first who is online; an officer sees themselves first. Under the pointer all keep their places.</summary>
+    private IEnumerable<GuildMemberData> InOrder(GuildMemberLevel rank)
+    {
+        var places = PointerRest.IsOn(m_view.m_sv_list_ListView.Object) ? m_places : [];
+        return rank.members.OrderBy(member => (uint)places.FindIndex(place => place.Member == member.PlayerId))
+            .ThenByDescending(member => IsLeader ? member.IsOnline : Alliance.OwnPosition == GuildPosition.KGuildPositionViceMaster && IsOwn(member))
+            .ThenByDescending(member => member.BattlePower);
+    }
 
     private static void FillWide(UI_Item_GuildMemR4_SubView cell, GuildMemberData member)
     {

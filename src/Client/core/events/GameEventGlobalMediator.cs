@@ -39,11 +39,19 @@ public sealed class GameEventGlobalMediator : GameMediator
 
     protected override void BindUIEvent() => CoreUtils.uiManager.SetExitGame(onExitGame);
 
-    /// <summary>The back key has found no window to close. A building's menu and a march's buttons are none, but look it.</summary>
+    /// <summary>
+    /// The back key has found no window to close. A building's menu and a march's buttons are none, but look it. It skips the show of a new age
+    /// like a tap, and while the server is asked for a piece of road, that is the last.
+    /// </summary>
     private static void onExitGame()
     {
+        var city = Global<CityGlobalMediator>();
         if (Global<GlobalCityMenuHudMediator>().IsOpen)
             Notify(CmdConstant.CloseBuildingHudMenu);
+        else if (city.IsInAgeChangeProcess())
+            city.AgeShow.ChangeAgeSkip();
+        else if (city.tempBuildingInfoEntity != null)
+            city.ResetBuildMovePos(isMenuClose: true);
         else if (FindMediator<PVPGlobalMediator>()?.UnSelect() != true && !IsWindowFading())
             Alert.CreateAlert(100046, Text(300099)).SetLeftButton(ExitGame, Text(100047)).SetRightButton(null, Text(100048)).Show();
     }

@@ -7,16 +7,8 @@ public sealed class HeroMsgGlobalMediator : GameMediator
 {
     public const string NameMediator = nameof(HeroMsgGlobalMediator);
 
-    private bool m_isRemoved;
-
     /// <summary>It shows by itself what comes out of its chests, but not while it fades.</summary>
     private static bool IsTavernOpen => UI.s_tavernSummon is { IsOpen: true, IsClosing: false };
-
-    public override void OnRemove()
-    {
-        base.OnRemove();
-        m_isRemoved = true;
-    }
 
     protected override void Listen()
     {
@@ -64,15 +56,15 @@ public sealed class HeroMsgGlobalMediator : GameMediator
         if (Data.Find<ChooseInfluenceDefine>(Proxy<PlayerProxy>().Country)?.hero == heroId)
             Notify(CmdConstant.FirstGetHeroGuide);
         else if (!IsTavernOpen && !GuideLimits.RulesScreen)
-            Timer.Start(0, () => PresentAfterHaul(heroId));
+            PresentAfterHaul(heroId);
     }
 
     /// <summary>Whoever has left the tavern sees first what else was in the chest that the hero has come out of.</summary>
-    private void PresentAfterHaul(int heroId)
+    private void PresentAfterHaul(int heroId) => Timer.Start(0, () =>
     {
         if (UI.s_tavernReward is { IsOpen: true, IsClosing: false })
-            Timer.Start(0, () => PresentAfterHaul(heroId));
-        else if (!m_isRemoved)
+            PresentAfterHaul(heroId);
+        else if (FindMediator<HeroMsgGlobalMediator>() == this)
             UI.s_captainSummon.Show(heroId);
-    }
+    });
 }

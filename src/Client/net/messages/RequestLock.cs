@@ -203,7 +203,8 @@ public sealed class RequestLock
                 order.Mark();
             m_underWay = order;
             Changed?.Invoke();
-            order.Send(new AwaitedReply(requests, replyName ?? ReplyNameOf(requests[0]), isOwn, isTapped: m_turn != null || order.IsMarked, End), Withdraw);
+            var isTapped = !Tap.Current.IsAside && (m_turn != null || order.IsMarked);
+            order.Send(new AwaitedReply(requests, replyName ?? ReplyNameOf(requests[0]), isOwn, isTapped, End), Withdraw);
         }
 
         void End(object? reply)

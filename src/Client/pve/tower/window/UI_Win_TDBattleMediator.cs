@@ -18,7 +18,6 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
     private float m_befDXF;
     private bool m_isBattle, m_isClosed, m_isInitedSlider, m_isSentAway;
     private int m_baseHp, m_baseHpEnemy, m_squads;
-    private Texture? m_town;
 
     public UI_Win_TDBattleMediator(SceneObject viewComponent) : base(viewComponent) => IsOpenUpdate = true;
 
@@ -39,25 +38,6 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
 
         ShowHealth(battle.AllyCastleID, m_baseHp, view.m_pb_rogressBar_GameSlider, view.m_lbl_numAlly_LanguageText);
         ShowHealth(battle.EnemyCastleID, m_baseHpEnemy, view.m_pb_rogressBarEnemy_GameSlider, view.m_lbl_numEnemy_LanguageText);
-    }
-
-    /// <summary>
-    /// The town as the player has left it, which takes a while to stand anew after a lost link; null if a window hid it. The field fades over it.
-    /// The caller destroys it.
-    /// </summary>
-    public Texture? TakeTown()
-    {
-        if (Proxy<TDBattleProxy>().TdCamera is { } field)
-            Afterglow.LeaveWorld(field);
-        var town = m_town;
-        m_town = null;
-        return town;
-    }
-
-    public override void OnRemove()
-    {
-        base.OnRemove();
-        m_town?.Destroy();
     }
 
     public override void WinClose()
@@ -94,7 +74,6 @@ public sealed class UI_Win_TDBattleMediator : WindowMediator<UI_Win_TDBattleView
         // The map goes before the field is there. This window comes with that.
         view.gameObject.Get<CanvasGroup>()!.Alpha = 0;
         Afterglow.Leave(() => !m_isClosed && !Proxy<TDBattleProxy>().TdWorld.Exists());
-        m_town = WorldCamera.GetCamera() is { LayerMask: not 0 } camera ? camera.TakePicture() : null;
         m_befDXF = WorldCamera.getCurrentCameraDxf();
         WorldCamera.SetCameraDxf(WorldCamera.getCameraDxf("map_tactical"), 0, LoadFigures);
     }

@@ -11,7 +11,6 @@ internal sealed record Tap
     private static Tap? s_current;
 
     private Handle m_control = new(EventDispatcher.Clicked);
-    private bool m_isAside;
 
     private Tap()
     {
@@ -26,9 +25,12 @@ internal sealed record Tap
     /// <summary>What he has tapped. For what he agrees to in a question that is the control which has brought the question up.</summary>
     public SceneObject? Control
     {
-        get => m_isAside ? null : m_control.As<SceneObject>() ?? EventDispatcher.Clicked;
+        get => IsAside ? null : m_control.As<SceneObject>() ?? EventDispatcher.Clicked;
         init => m_control = new Handle(value);
     }
+
+    /// <summary>The game asks by itself, and he does not wait for it.</summary>
+    public bool IsAside { get; private init; }
 
     /// <summary>He has agreed to it in a question.</summary>
     public bool IsAnswer { get; private init; }
@@ -50,7 +52,7 @@ internal sealed record Tap
     public static void ShowAt(SceneObject control, Action order) => (Current with { Control = control }).Do(order);
 
     /// <summary>For what the game asks by itself while he taps something: no control shows a wait.</summary>
-    public static void Aside(Action order) => new Tap { m_isAside = true }.Do(order);
+    public static void Aside(Action order) => new Tap { IsAside = true }.Do(order);
 
     /// <summary>The tap that answers the question which this one has brought up.</summary>
     public Tap Answer() => new() { m_control = m_control, Payment = Payment, IsAnswer = true };

@@ -23,8 +23,8 @@ public partial class ViewBinder : BehaviourBinder
     /// <summary>The window covers the world, which need not be drawn behind it.</summary>
     public bool IsFullScreen;
 
-    /// <summary>So long a window waits for its first page, which has to load before it waits for what is in it.</summary>
-    private const float OpeningPatience = ListFilling.PagePatience + 0.1f;
+    /// <summary>So long a window waits for its first page.</summary>
+    private const float OpeningPatience = 0.15f;
 
     private Action? m_onCloseAnimatorCallback;
     private Timer? m_animationTimer;

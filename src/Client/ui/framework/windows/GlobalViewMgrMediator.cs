@@ -53,6 +53,8 @@ public sealed class GlobalViewMgrMediator : GameMediator
     /// <summary>Leaves a picture of the world on the screen, which is about to be cleared, until the player's city stands again.</summary>
     public void HoldWorld()
     {
+        // It has put the world away.
+        CoreUtils.uiManager.CloseUI(UI.s_TDBattle, IsForceClose: true);
         m_isWorldHeld = true;
         CheckWorldCameraState();
     }
@@ -109,6 +111,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         if (!m_isWorldHeld || owner != Proxy<PlayerProxy>().Rid)
             return;
 
+        Afterglow.Leave();
         m_isWorldHeld = false;
         CheckWorldCameraState();
     }
@@ -140,8 +143,7 @@ public sealed class GlobalViewMgrMediator : GameMediator
         {
             m_pictureSize = Screen.Size;
             background.Texture?.Destroy();
-            background.Texture = (m_isWorldHeld ? FindMediator<UI_Win_TDBattleMediator>()?.TakeTown() : null)
-                ?? PostRenderBehaviour.Instance?.GetPreviousRT();
+            background.Texture = PostRenderBehaviour.Instance?.GetPreviousRT();
             background.Enabled = true;
         }
     }
