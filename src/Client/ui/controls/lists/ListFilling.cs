@@ -7,7 +7,7 @@ namespace Client;
 public static class ListFilling
 {
     /// <summary>Pictures and answers that take longer come into a page that is shown already.</summary>
-    internal const float PagePatience = 0.3f;
+    private const double PagePatience = 0.3;
 
     /// <summary>Shows so many rows of the list's template. It stays where the player left it, unless it is told to rewind.</summary>
     public static void Fill<TRow>(this ListView list, int count, Action<TRow, int> fill, bool rewind = false) where TRow : class =>
