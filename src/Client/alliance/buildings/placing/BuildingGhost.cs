@@ -28,6 +28,8 @@ internal sealed class BuildingGhost
             if (model.IsMissingAsset)
                 return;
 
+            // Drawn above the marches, it must not come back from the pool as a building of the map.
+            model.Get<ObjectPoolItem>()?.poolName = null;
             SetUp(model, Vector3.One);
             AllianceSigns.setFlag(model, Proxy<AllianceProxy>().GuildFlagSigns);
             model.GetOrAdd<SortingGroup>().SortingOrder = ModelOrder;
