@@ -6,7 +6,7 @@ public interface ITerrainPlaced
     void OnPlaced(TerrainTileBrief tile, int lod);
 }
 
-/// <summary>Shows records of the terrain. Scenery is drawn at once, as one field of sprites; templates are loaded.</summary>
+/// <summary>Shows records of the terrain. Scenery is drawn at once, as fields of sprites; templates are loaded.</summary>
 public abstract class TerrainPiece : Component
 {
     private static readonly string[] s_instancedGroups =
