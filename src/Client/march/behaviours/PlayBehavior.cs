@@ -177,7 +177,8 @@ public sealed class PlayBehavior : Behavior
 
     private void BeginMusic()
     {
-        if (m_army.isPlayBattleBgm || !TroopHelp.IsPlayBattleBgm(m_army.marchTargetId))
+        // The goal may lie far out of view.
+        if (m_army.isPlayBattleBgm || m_army.Goal is not { } goal || TroopHelp.IsMonsterType(goal.objectType))
             return;
 
         m_army.isPlayBattleBgm = true;
