@@ -38,6 +38,19 @@ public class MainStripTests : PlayerTest
         Assert.NotNull(LoosePath.Find("btn_warn"));
     }
 
+    [Fact]
+    public void The_music_of_war_lasts_as_long_as_an_enemy_is_coming_whatever_allies_do()
+    {
+        var sounds = SoundRecorder.Start();
+        Warn(KMapAlarmMarchAttack, source: 1);
+        Warn(KMapAlarmReenforce, source: 2);
+        Assert.True(WorldMapLogicMgr.Instance.TroopMgr!.CheckHaveTroopAtkMe());
+        Assert.DoesNotContain("music_pvp_end", sounds);
+
+        Receive(new MsgGS2CLRemoveAlarmNotice { TargetEntityId = 1, SrcEntityIds = { 1 } });
+        Assert.Contains("music_pvp_end", sounds);
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]

@@ -75,17 +75,7 @@ public class MarchOnMapTests : MarchTest
         Receive(new MsgGS2CLMarchCommandReply { ErrorCode = (int)ErrorCode.KEcmapNotEnougthTroopCount });
         Assert.Empty(Music());
 
-        foreach (var army in armies)
-        {
-            var command = new MarchCommand
-            {
-                StartPos = At(100, 100), TargetId = Target, TargetType = MarchCommandTarget.KMarchCommandTargetBattle,
-                CommandStatus = MarchCommandStatus.KMarchCommandStatusMoving,
-            };
-            Receive(new MsgGS2CLMarchCommandUpdateNotice { EntityId = (ulong)army.objectId, Command = command });
-            LandObjSimulator.Simulate_EntityMovePathNotice(army.objectId, speed: 2000, radius: 1000, [At(100, 100), At(110, 100)]);
-        }
-
+        Array.ForEach(armies, army => SendAgainst(army, Target));
         Formations.RemoveTroop(armies[0].objectId);
         Assert.Equal(["music_pvp_start", "music_pvp_start"], Music());
 
@@ -93,6 +83,21 @@ public class MarchOnMapTests : MarchTest
         Assert.Equal(["music_pvp_start", "music_pvp_start", "music_pvp_end"], Music());
 
         string[] Music() => [.. sounds.Where(sound => sound.StartsWith("music_pvp", StringComparison.Ordinal))];
+    }
+
+    [Fact]
+    public void The_music_of_war_ends_when_the_march_is_sent_on_against_barbarians()
+    {
+        var army = AddMarch(1);
+        AddForeignMarch(Stranger);
+        AddMonster();
+        StepUntil(() => Formations.IsContainTroop(army.objectId));
+        var sounds = SoundRecorder.Start();
+
+        SendAgainst(army, Stranger);
+        Assert.DoesNotContain("music_pvp_end", sounds);
+        SendAgainst(army, Target);
+        Assert.Contains("music_pvp_end", sounds);
     }
 
     [Fact]
@@ -160,6 +165,17 @@ public class MarchOnMapTests : MarchTest
 
     private static void Order(MarchCommandStatus status, MarchCommandTarget target, vector2d from) =>
         LandObjSimulator.Simulate_MarchCommandUpdateNotice(Target, from, from, target, status);
+
+    private static void SendAgainst(ArmyLandObjData army, long target)
+    {
+        var command = new MarchCommand
+        {
+            StartPos = At(100, 100), TargetId = (ulong)target, TargetType = MarchCommandTarget.KMarchCommandTargetBattle,
+            CommandStatus = MarchCommandStatus.KMarchCommandStatusMoving,
+        };
+        Receive(new MsgGS2CLMarchCommandUpdateNotice { EntityId = (ulong)army.objectId, Command = command });
+        LandObjSimulator.Simulate_EntityMovePathNotice(army.objectId, speed: 2000, radius: 1000, [At(100, 100), At(110, 100)]);
+    }
 
     private static void SendOn(params vector2d[] path)
     {

@@ -32,6 +32,21 @@ public sealed class MapLoaderTests : MapObjectTest
         Assert.Equal($"GuildBuild_{Id}", ModelOf(Id)!.Name);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_holy_place_is_heard_as_soon_as_it_appears_but_not_over_the_music_of_war(bool isWar)
+    {
+        var sounds = SoundRecorder.Start();
+        if (isWar)
+            Receive(new MsgGS2CLMapAddAlarmNotice { Datas = new MapAlarmDatas { TargetEntityId = 1, Datas = { new MapAlarmData() } } });
+        Add(Beside(EntityType.KEntityTypeTemple, Id, 10_001, 6, 0));
+
+        StepUntil(() => ModelOf(Id) != null, "the temple");
+        Step(2);
+        Assert.Equal(!isWar, sounds.Contains("music_bigbuilding"));
+    }
+
     [Fact]
     public void What_lies_under_fog_comes_when_the_fog_opens()
     {

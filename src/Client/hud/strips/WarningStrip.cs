@@ -21,11 +21,11 @@ public sealed class WarningStrip(MainInterfaceView view)
 
     public void OnWarWarningInfoChanged(bool isFirst)
     {
+        if (!isFirst && WorldMapLogicMgr.Instance.TroopMgr?.CheckHaveTroopAtkMe() != true)
+            AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
         if ((Warnings.LastPlayerOpen ?? Warnings.GetLastNotIgnoreWarning() ?? Warnings.GetLastWarning()) is not { } warning)
         {
             ClearWarWarning();
-            if (!isFirst && WorldMapLogicMgr.Instance.TroopMgr?.CheckHaveTroopAtkMe() != true)
-                AudioManager.Instance.PlaySound(AudioEvent.MusicPvpEnd);
             return;
         }
 

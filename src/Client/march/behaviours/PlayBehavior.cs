@@ -16,6 +16,10 @@ public sealed class PlayBehavior : Behavior
 
     private long Id => m_army.objectId;
 
+    /// <summary>It has been sent against somebody who is no barbarian, and may be far out of view.</summary>
+    private bool IsAtWar => m_army is { marchCommandTarget: MarchCommandTarget.KMarchCommandTargetBattle, Goal: { } goal }
+        && !TroopHelp.IsMonsterType(goal.objectType);
+
     private Vector2 Drawn => m_formation.Object.Position.XZ();
 
     private Vector2? Next => NextPoint(m_army.movePath, m_army.autoMoveIndex);
@@ -97,7 +101,7 @@ public sealed class PlayBehavior : Behavior
         SendTroopsFightEvent();
 
         // After a lost link it is met in the middle of its battle.
-        if (m_army is { isPlayerHave: true, marchCommandTarget: MarchCommandTarget.KMarchCommandTargetBattle } && !IsExpedition)
+        if (m_army.isPlayerHave && !IsExpedition && IsAtWar)
             BeginMusic();
     }
 
@@ -164,20 +168,20 @@ public sealed class PlayBehavior : Behavior
     /// <summary>The music of a battle begins once the server has accepted the order: no march would end that of a refused one.</summary>
     private void FollowOrderWithMusic()
     {
-        if (m_army.marchCommandTarget != MarchCommandTarget.KMarchCommandTargetBattle)
-        {
-            EndMusic(ref m_army.isPlayBattleBgm);
-            m_sounds?.PlayBattleEndAudio();
-        }
-        else
+        if (IsAtWar)
         {
             BeginMusic();
+            return;
         }
+
+        EndMusic(ref m_army.isPlayBattleBgm);
+        if (m_army.marchCommandTarget != MarchCommandTarget.KMarchCommandTargetBattle)
+            m_sounds?.PlayBattleEndAudio();
     }
 
     private void BeginMusic()
     {
-        if (m_army.isPlayBattleBgm || !TroopHelp.IsPlayBattleBgm(m_army.marchTargetId))
+        if (m_army.isPlayBattleBgm)
             return;
 
         m_army.isPlayBattleBgm = true;

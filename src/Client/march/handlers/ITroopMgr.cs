@@ -66,7 +66,7 @@ public partial interface ITroopMgr : IBaseHandler
 
     int GetTroopNumInScreen();
 
-    /// <summary>Whether there is war: somebody attacks the player's city, or a march of his has been sent into battle.</summary>
+    /// <summary>Whether there is war: an enemy is coming or attacks the player's city, or a march of his has been sent into battle.</summary>
     bool CheckHaveTroopAtkMe();
 
     bool CheckIsAtkMyCity(long targetId);

@@ -198,7 +198,8 @@ public sealed partial class TroopMgr : ITroopMgr
 
     public bool CheckHaveArmyAtkMyTroop() => false;
 
-    public bool CheckHaveTroopAtkMe() => Proxy<CityBuildingProxy>().GetCastleDataByRid(Proxy<PlayerProxy>().Rid)?.IsBattle == true
+    public bool CheckHaveTroopAtkMe() => Proxy<WarWarningProxy>().IsEnemyComing
+        || Proxy<CityBuildingProxy>().GetCastleDataByRid(Proxy<PlayerProxy>().Rid)?.IsBattle == true
         || m_formations.Values.Any(entry => entry.Data is ArmyLandObjData { isPlayBattleBgm: true });
 
     public void UpdateTarget(long id, long targetId)

@@ -17,6 +17,9 @@ public sealed class WarWarningProxy : GameProxy
     /// <summary>The warning that the player has last stopped ignoring, which the main screen prefers until a new one comes.</summary>
     public WarWarningData? LastPlayerOpen { get; set; }
 
+    /// <summary>Somebody is on his way to attack or to scout, whether the player ignores him or not.</summary>
+    public bool IsEnemyComing => Warnings.Any(static warning => warning.WarningType is WarWarningType.Scout or WarWarningType.War);
+
     private IEnumerable<WarWarningData> Warnings => m_warWarningList.Values.SelectMany(warnings => warnings);
 
     public static long GetSoldierCount(WarWarningData warning) => warning.WarData?.SoldierData.Sum(troop => troop.Count) ?? 0;

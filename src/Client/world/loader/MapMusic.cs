@@ -1,6 +1,6 @@
 namespace Client;
 
-/// <summary>The wind high above the map, and the music of a pass or a holy land that comes into view.</summary>
+/// <summary>The wind high above the map, and the music of a pass or a holy land that comes into view in peace.</summary>
 internal sealed class MapMusic
 {
     private const float PauseSeconds = 180;
@@ -47,7 +47,8 @@ internal sealed class MapMusic
             var wasSeen = place.PlayBgm;
             place.PlayBgm = level <= MapViewLevel.Tactical && place.gameobject.Exists()
                 && Common.IsInViewPort2DS(null, place.objectPos.X, place.objectPos.Y);
-            if (place is not { PlayBgm: true, objectType: RssType.CheckPoint or RssType.HolyLand } || wasSeen || !TakeTurn(place.objectId))
+            if (place is not { PlayBgm: true, objectType: RssType.CheckPoint or RssType.HolyLand } || wasSeen
+                || WorldMapLogicMgr.Instance.TroopMgr?.CheckHaveTroopAtkMe() == true || !TakeTurn(place.objectId))
                 continue;
 
             var music = place.objectType == RssType.CheckPoint ? AudioEvent.World_music_stage : AudioEvent.World_music_bigbuilding;

@@ -34,11 +34,10 @@ internal sealed class FontFace
     /// <summary>Maps the file into memory; nothing when it does not exist.</summary>
     public static FontFace? FromFile(string path, bool isBold)
     {
-        if (!File.Exists(path))
+        // The shaper's own way to open a file would read all of it into the heap.
+        if (SKData.Create(path) is not { } data)
             return null;
 
-        // The shaper's own way to open a file would read all of it into the heap.
-        var data = SKData.Create(path);
         using var file = new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly, data.Dispose);
         return new FontFace(file, 0, () => SKTypeface.FromData(data), isBold);
     }
