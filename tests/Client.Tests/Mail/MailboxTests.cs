@@ -201,6 +201,19 @@ public sealed class MailboxTests : MailTest
     }
 
     [Fact]
+    public void A_claim_that_waits_for_a_mail_to_be_marked_as_read_is_not_lost_without_a_word()
+    {
+        Enter(Letter(1));
+        Client.Tap.Aside(() => Box.MailOperatorRequest([1], OperatorType.Read));
+        Client.Tap.ShowAt(
+            CoreUtils.uiManager.GetUILayer(UILayer.WindowLayer).Object, () => Box.MailOperatorRequest([1], OperatorType.GetReward));
+
+        Shortcuts.Notify(CmdConstant.NetWorkReconnecting);
+
+        Driver.Expect("pl_tip", "not been carried out");
+    }
+
+    [Fact]
     public void Discoveries_of_all_kinds_share_an_entry_that_keeps_its_place()
     {
         var (village, pass) = (Discovery(1, MailType.KScoutFindVillageEmail), Discovery(2, MailType.KScoutFindPassEmail));

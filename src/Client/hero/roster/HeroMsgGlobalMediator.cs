@@ -59,10 +59,12 @@ public sealed class HeroMsgGlobalMediator : GameMediator
             PresentAfterHaul(heroId);
     }
 
-    /// <summary>Whoever has left the tavern sees first what else was in the chest that the hero has come out of.</summary>
+    /// <summary>
+    /// Whoever has left the tavern sees first what else was in the chest that the hero has come out of, and one hero after the other.
+    /// </summary>
     private void PresentAfterHaul(int heroId) => Timer.Start(0, () =>
     {
-        if (UI.s_tavernReward is { IsOpen: true, IsClosing: false })
+        if (UI.s_tavernReward is { IsOpen: true, IsClosing: false } || UI.s_captainSummon is { IsOpen: true, IsClosing: false })
             PresentAfterHaul(heroId);
         else if (FindMediator<HeroMsgGlobalMediator>() == this)
             UI.s_captainSummon.Show(heroId);

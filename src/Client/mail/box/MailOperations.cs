@@ -54,6 +54,7 @@ internal sealed class MailOperations(MailStore store)
     /// <summary>For a lost link, after which all mails come anew.</summary>
     public void Forget()
     {
+        m_request.Forget();
         m_request.Release();
         m_answeredInvitations.Clear();
     }
