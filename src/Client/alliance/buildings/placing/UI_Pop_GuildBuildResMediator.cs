@@ -187,15 +187,20 @@ public sealed class UI_Pop_GuildBuildResMediator(SceneObject go) : WindowMediato
         // It is told here, so that it can be taken back.
         reply.IsHandled = true;
 
-        // Somebody has come meanwhile, or the model stands where it cannot. The next place is asked about anew.
-        if (m_refusal != 0)
+        // The model has been moved on, or somebody has come meanwhile. The next place is asked about anew.
+        var pos = GetBuildModelPos();
+        if (m_refusal != 0 || !PosHelper.ClientPosToServerV2(new Vector2((int)pos.X, (int)pos.Z)).Equals(reply.Pos))
             return;
 
         SetCanBuild(reply.ErrorCode == 0);
-        if (reply.ErrorCode == 0)
-            AudioManager.Instance.PlaySound(AudioEvent.MapBuildingCanBuild);
-        else
+        if (reply.ErrorCode != 0)
+        {
             Refuse(ErrorCodeHelper.TextOf((ErrorCode)reply.ErrorCode));
+            return;
+        }
+
+        m_objection?.End();
+        AudioManager.Instance.PlaySound(AudioEvent.MapBuildingCanBuild);
     }
 
     private void Refuse(string reason)
