@@ -1,3 +1,4 @@
+using static Client.WarWarningProxy;
 using static Client.WarWarningType;
 
 namespace Client;
@@ -51,8 +52,6 @@ public sealed class WarningStrip(MainInterfaceView view)
         Warnings.Clear();
         ClearWarWarning();
     }
-
-    private static bool IsHostile(WarWarningType type) => type is Scout or War;
 
     private bool IsNeedBreakLastWarning(WarWarningData warning) =>
         IsHostile(m_lastWarWarningType) ? !IsHostile(warning.WarningType) : warning.WarningType != m_lastWarWarningType;

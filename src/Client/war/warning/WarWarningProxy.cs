@@ -18,9 +18,11 @@ public sealed class WarWarningProxy : GameProxy
     public WarWarningData? LastPlayerOpen { get; set; }
 
     /// <summary>Somebody is on his way to attack or to scout, whether the player ignores him or not.</summary>
-    public bool IsEnemyComing => Warnings.Any(static warning => warning.WarningType is WarWarningType.Scout or WarWarningType.War);
+    public bool IsEnemyComing => Warnings.Any(static warning => IsHostile(warning.WarningType));
 
     private IEnumerable<WarWarningData> Warnings => m_warWarningList.Values.SelectMany(warnings => warnings);
+
+    public static bool IsHostile(WarWarningType type) => type is WarWarningType.Scout or WarWarningType.War;
 
     public static long GetSoldierCount(WarWarningData warning) => warning.WarData?.SoldierData.Sum(troop => troop.Count) ?? 0;
 
